@@ -1,0 +1,20 @@
+// One running game: the engine it stands on, and the services that every room may ask. It only names them; a
+// file includes those it calls. Many games can run side by side.
+#pragma once
+
+#include "engine/engine.h"
+
+class AudioManager;
+class ProfileManager;
+class SpriteLoader;
+
+class Game : public Engine {
+public:
+    explicit Game(const EngineSetup& setup);
+    ~Game();
+
+    // In the order they come into being; each may lean on those before it.
+    std::unique_ptr<SpriteLoader> spriteLoader;
+    std::unique_ptr<ProfileManager> profileManager;
+    std::unique_ptr<AudioManager> audioManager;
+};

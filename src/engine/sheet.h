@@ -1,0 +1,93 @@
+// Sheets cut from one image, and sprites that play their named sequences.
+#pragma once
+
+#include "engine/picture.h"
+
+#include <functional>
+#include <map>
+#include <span>
+#include <string>
+#include <vector>
+
+/// Where a frame lies in the sheet's image, in pixels of the frame table. A trimmed frame tells its place in
+/// the untrimmed cell.
+struct SheetFrame {
+    int x = 0, y = 0, width = 0, height = 0;
+    int sourceX = 0, sourceY = 0, sourceWidth = 0, sourceHeight = 0;
+    bool hasSourceSize() const { return sourceWidth > 0; }
+};
+
+/// Frames count from 1, as in the table they came from.
+class Sheet {
+public:
+    Sheet(Ref<const Texture> texture, std::vector<SheetFrame> frames,
+          std::map<std::string, int, std::less<>> frameIndex, Size contentSize);
+
+    /// Null outside the table.
+    const SheetFrame* frame(int position) const;
+    int count() const { return int(frames.size()); }
+    /// 0 for a name that the sheet lacks.
+    int getFrameIndex(std::string_view name) const;
+
+    const Ref<const Texture> texture;
+    const Size contentSize; ///< of the image that the table describes, which may hold more pixels
+
+private:
+    std::vector<SheetFrame> frames;
+    std::map<std::string, int, std::less<>> frameIndex;
+};
+
+/// A row of a sprite definition. `frames` wins over `start` and `count`.
+struct Sequence {
+    std::string_view name;
+    int start = 1;
+    int count = 1;
+    std::span<const int> frames{};
+    double time = 0;   ///< ms for one run through the frames
+    int loopCount = 0; ///< 0 goes on for ever
+    bool isBouncing = false;
+    Ref<const Sheet> sheet{}; ///< unless it is the sprite's own
+};
+
+enum class SpritePhase { began, next, loop, ended };
+
+/// The sprites that are playing. What stands still costs nothing.
+class Playback;
+
+class Sprite final : public Picture {
+public:
+    /// The sequences must outlive the sprite: they stand in tables.
+    Sprite(Playback& playback, Ref<const Sheet> sheet, std::span<const Sequence> sequences);
+    ~Sprite() override;
+
+    /// Of the untrimmed cell of the present frame, in sheet pixels.
+    Size size() const override;
+
+    /// Goes to the first frame and stops. An unknown name changes nothing and answers false.
+    bool setSequence(std::string_view name);
+    void play();
+    void pause();
+    void setFrame(int frame); ///< counted in the sequence; goes on playing or standing
+    int frame() const;
+    int numFrames() const;
+    std::string_view sequence() const;
+    bool isPlaying() const;
+
+    double timeScale = 1; ///< 0 or more
+    std::function<void(SpritePhase)> onSprite{};
+
+protected:
+    void draw(Painter&) const override;
+
+private:
+    friend class Playback;
+    void step(double ms);
+
+    Playback& playback;
+    Ref<const Sheet> sheet;
+    std::span<const Sequence> sequences;
+    const Sequence* current = nullptr;
+    double elapsed = 0; ///< ms in the sequence, at its own speed
+    int position = 0;
+    bool playing = false;
+};
