@@ -53,7 +53,6 @@ struct EngineSetup {
     std::string boxes{};                         ///< where boxes are kept; in memory when empty
     int screenWidth = 1080, screenHeight = 1920; ///< pixels
     PortsSetup ports{};
-    SoundDevice* soundDevice = nullptr; ///< of a host, if there is one
 };
 
 class Engine {

@@ -8,7 +8,6 @@
 class DisplayObject;
 class Engine;
 class Renderer;
-struct SoundDevice;
 
 struct HostSetup {
     int width = 1080, height = 1920; ///< pixels
@@ -23,7 +22,6 @@ public:
 
     int width() const;
     int height() const;
-    SoundDevice* soundDevice() const;
 
     /// Runs the game at normal speed until the window closes.
     void run(Engine& engine);
