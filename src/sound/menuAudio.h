@@ -1,0 +1,84 @@
+// The sounds of buttons, panels and menus.
+#pragma once
+
+#include "sound/cue.h"
+
+namespace buttons_audioData {
+inline constexpr Cue buttonPress{"audio/sfx/fe/buttonPressDown"};
+inline constexpr Cue buttonRelease{"audio/sfx/fe/buttonPressUp"};
+inline constexpr Cue buttonInvalid{"audio/sfx/fe/buttonPressInvalid", 70};
+} // namespace buttons_audioData
+
+namespace deathAudioData {
+inline constexpr Cue deathJingle{"audio/music/deathCue"};
+}
+
+namespace gameHud_AudioData {
+inline constexpr Cue wooshAppear{"audio/sfx/gameplay/Thrown_{1,2,3}", 70};
+}
+
+namespace loadScreenAudioData {
+inline constexpr Cue loadSnore{"audio/sfx/fe/loading/Loading_Screen_Loop"};
+}
+
+namespace outfitShop_AudioData {
+inline constexpr Cue changeOutfit{"audio/sfx/fe/outfitRoom/changeClothes_{1,2,3}"};
+inline constexpr Cue slideHanger{"audio/sfx/fe/outfitRoom/slideClothes_{1,2,3}"};
+inline constexpr Cue makePurchase{"audio/sfx/fe/outfitRoom/makePurchase"};
+inline constexpr Cue curtainClose{"audio/sfx/fe/outfitRoom/curtainClose"};
+inline constexpr Cue curtainOpen{"audio/sfx/fe/outfitRoom/curtainOpen"};
+inline constexpr Cue diggerHappy{"audio/sfx/fe/outfitRoom/diggerVoxHappy_{1,2,3,4}"};
+inline constexpr Cue outfitMusic{"audio/music/storeMusic", 50, true};
+} // namespace outfitShop_AudioData
+
+namespace outfitShopDog_AudioData {
+inline constexpr Cue dogBark{"audio/sfx/gameplay/tutorial/DogActivate_{1,3}", 30};
+}
+
+namespace polaroid_AudioData {
+inline constexpr Cue outfitMusic{"audio/music/world1/polaroidLoop", 60, true};
+}
+
+namespace rewardedAdsAudioData {
+inline constexpr Cue goldCount{"audio/sfx/fe/victoryScreen/gold{1,2,3}"};
+inline constexpr Cue cheer{"audio/sfx/gameplay/items/ItmArtifactCollect_{1,2,3}"};
+} // namespace rewardedAdsAudioData
+
+namespace stageSelectAudioData {
+inline constexpr Cue awardStars{"audio/sfx/fe/levelSelect/awardStars_{1,2,3}", 60};
+inline constexpr Cue awardCrown{"audio/sfx/fe/victoryScreen/Stars_Crown"};
+inline constexpr Cue levelClear{"audio/sfx/fe/levelSelect/levelClear_1", 60};
+inline constexpr Cue levelUnlocked{"audio/sfx/fe/levelSelect/UILevelUnlocked_1", 70};
+inline constexpr Cue levelDotHop{"audio/sfx/fe/levelSelect/UIDotUnlocked_1", 50};
+inline constexpr Cue scrollClose{"audio/sfx/fe/levelSelect/ScrollClose_{1,2,3}", 70};
+inline constexpr Cue scrollOpen{"audio/sfx/fe/levelSelect/ScrollOpen_{1,2,3}", 70};
+inline constexpr Cue levelSelect{"audio/sfx/fe/levelSelect/UILevelSelect_1", 70};
+} // namespace stageSelectAudioData
+
+namespace transitionAudioData {
+inline constexpr Cue cubeFallIn{"audio/sfx/fe/transitionBlocksDown", 50};
+inline constexpr Cue screenClear{"audio/sfx/fe/transitionBlocksUp", 50};
+} // namespace transitionAudioData
+
+namespace undoMode_audioData {
+inline constexpr Cue enterUndo{"audio/sfx/gameplay/undo/EnterUndo"};
+}
+
+namespace victoryAudioData {
+inline constexpr Cue victory{"audio/music/victory", 100, true};
+inline constexpr Cue sc_diggerFall{"audio/sfx/fe/victoryScreen/Lvl_Clear_digger_down"};
+inline constexpr Cue sc_diggerShovelSpin{"audio/sfx/fe/victoryScreen/Lvl_Clear_shovel_wind_twirl"};
+inline constexpr Cue sc_diggerShovelEnd{"audio/sfx/fe/victoryScreen/Lvl_Clear_shovel_shoulder"};
+inline constexpr Cue sc_stageClear{"audio/sfx/fe/victoryScreen/Lvl_Clear_Stage_clear_text"};
+inline constexpr Cue sc_clearIn{"audio/sfx/fe/victoryScreen/Lvl_Clear_clear_in"};
+inline constexpr Cue sc_scrollIn{"audio/sfx/fe/victoryScreen/Lvl_Clear_scroll_in"};
+inline constexpr Cue goldCount{"audio/sfx/fe/victoryScreen/gold{1,2,3}"};
+inline constexpr Cue chestOpen{"audio/sfx/gameplay/items/chestOpen_1"};
+inline constexpr Cue chestMissed{"audio/sfx/fe/victoryScreen/fe_VictoryScreen_NoTreasure", 50};
+inline constexpr Cue itmArtifactCollect{"audio/sfx/gameplay/items/ItmArtifactCollect_{1,2,3}"};
+inline constexpr Cue wooshAppear{"audio/sfx/gameplay/digger/PlyrThrown_{1,2,3}", 10};
+inline constexpr Cue starCount{"audio/sfx/fe/victoryScreen/Stars_{First,Second,Third}Star"}; ///< one a star
+inline constexpr Cue awardCrown{"audio/sfx/fe/victoryScreen/Stars_Crown"};
+inline constexpr Cue artifactAppear{"audio/sfx/gameplay/items/ItmEmeraldCollect_3"};
+inline constexpr Cue keyUnlock{"audio/sfx/fe/victoryScreen/KeyUnlock", 120};
+} // namespace victoryAudioData
