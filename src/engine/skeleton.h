@@ -102,6 +102,7 @@ struct PlacedAttachment {
 /// at rest; without a skin of that name it wears the first one.
 std::vector<PlacedAttachment> pose(const SkeletonData& data, std::string_view animation, double time,
                                    std::string_view skin = {});
+std::vector<PlacedAttachment> pose(SkeletonData&&, std::string_view, double, std::string_view = {}) = delete;
 
 /// What plays on one track. The end of what loops leads into its start.
 struct AnimationTrack {

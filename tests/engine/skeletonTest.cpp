@@ -30,11 +30,12 @@ PlacedAttachment only(const std::vector<PlacedAttachment>& pose) {
 }
 
 TEST(Pose, StandsAtRestWithYDown) {
-    const PlacedAttachment fist = only(pose(readSkeleton(arm), "unknown", 50));
+    const SkeletonData data = readSkeleton(arm), twice = readSkeleton(arm, 2);
+    const PlacedAttachment fist = only(pose(data, "unknown", 50));
     EXPECT_EQ(fist.attachment->name, "Plain/fist");
     EXPECT_DOUBLE_EQ(fist.transform.left, 11);
     EXPECT_DOUBLE_EQ(fist.transform.top, -12);
-    EXPECT_DOUBLE_EQ(only(pose(readSkeleton(arm, 2), "", 0)).transform.top, -24);
+    EXPECT_DOUBLE_EQ(only(pose(twice, "", 0)).transform.top, -24);
 }
 
 TEST(Pose, MovesBetweenKeysAlongTheirCurve) {

@@ -85,8 +85,10 @@ TEST_F(TimelineTest, FinishesTheIntervalItWasPausedIn) {
 
 TEST_F(TimelineTest, CancelledInItsLastFiringItStillReportsItsEnd) {
     Handle last, earlier;
-    last = timers.newTimer(10, 1, [&] { last.cancel(); }, note('e'));
-    earlier = timers.newTimer(10, 2, [&] { earlier.cancel(); }, note('x'));
+    last = timers.newTimer(
+        10, 1, [&] { last.cancel(); }, note('e'));
+    earlier = timers.newTimer(
+        10, 2, [&] { earlier.cancel(); }, note('x'));
     EXPECT_EQ(frames(4), ".e...");
 }
 
@@ -105,7 +107,8 @@ TEST_F(TimelineTest, WhatIsCancelledOrPausedInAPassNoLongerFiresInIt) {
 
 TEST_F(TimelineTest, AnOwnerMayEndInHisOwnCallback) {
     auto owner = std::make_unique<Timers>(timeline);
-    owner->newTimer(10, 1, [&] { owner.reset(); }, note('x'));
+    owner->newTimer(
+        10, 1, [&] { owner.reset(); }, note('x'));
     timers.newTimer(10, note('a'));
     EXPECT_EQ(frames(2), ".a.");
 }
@@ -199,8 +202,9 @@ TEST_F(TweenTest, Cycles) {
 TEST_F(TweenTest, DeltaCountsFromTheStart) {
     double fill = 3;
     box->x = 10;
-    timers.newTransition(box, {.time = 100, .x = 5, .goals = {{&fill, 1}}, .delta = true, .cycle = forever,
-                               .backAndForth = true});
+    timers.newTransition(
+        box,
+        {.time = 100, .x = 5, .goals = {{&fill, 1}}, .delta = true, .cycle = forever, .backAndForth = true});
     wait(100);
     EXPECT_EQ(box->x, 15);
     EXPECT_EQ(fill, 4);
@@ -218,9 +222,9 @@ TEST_F(TweenTest, EndsWithoutACallWhenItsTargetIsRemoved) {
 }
 
 TEST(Ease, EndsExactlyAndBackOvershootsByATenth) {
-    const Ease all[] = {linear, inQuad, outQuad, inOutQuad, inSine, outSine, inOutSine, inCubic, outCubic,
-                        inOutCubic, inExpo, outExpo, inOutExpo, inCirc, outCirc, inOutCirc, inBack, outBack,
-                        inOutBack, outBounce};
+    const Ease all[] = {linear,  inQuad,    outQuad,    inOutQuad, inSine,    outSine,   inOutSine,
+                        inCubic, outCubic,  inOutCubic, inExpo,    outExpo,   inOutExpo, inCirc,
+                        outCirc, inOutCirc, inBack,     outBack,   inOutBack, outBounce};
     for (std::size_t i = 0; i < std::size(all); ++i) {
         EXPECT_EQ(all[i](0), 0) << i;
         EXPECT_EQ(all[i](1), 1) << i;
