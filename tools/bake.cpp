@@ -1,4 +1,5 @@
-// bake ART RESOURCES: cuts every sheet of the game from its drawing, and leaves alone those that are up to date.
+// bake ART RESOURCES: cuts every sheet of the game from its drawing, and leaves alone those that are up to
+// date.
 
 #include "baker/sheetFile.h"
 #include "sprites/sheets.h"
@@ -42,7 +43,8 @@ std::string fingerprint(const Task& task, const std::string& drawing) {
     rows << BAKER_VERSION << task.tablePixels() << task.density().ratio();
     for (const sprites::Frames& frames : task.sheet.frames)
         rows << frames.name << ' ' << frames.count << ' ' << frames.held << ' ' << int(frames.cut) << ' '
-             << frames.drawnAt << ' ' << frames.drawnAtSecond << ' ' << frames.digits << frames.isSecondName << ' ';
+             << frames.drawnAt << ' ' << frames.drawnAtSecond << ' ' << frames.digits << frames.isSecondName
+             << ' ';
     return std::to_string(std::hash<std::string>()(rows.str() + drawing));
 }
 
@@ -69,10 +71,13 @@ bool bake(const Task& task, const fs::path& art, const fs::path& resources) {
             std::string name = family;
             if (frames.count) {
                 const std::string number = std::to_string(i + 1);
-                name += std::string(std::max<std::size_t>(frames.digits, number.size()) - number.size(), '0') + number;
+                name +=
+                    std::string(std::max<std::size_t>(frames.digits, number.size()) - number.size(), '0') +
+                    number;
             }
             if (name <= last)
-                throw std::runtime_error("\"" + name + "\" has the wrong place: frames stand in order of their names");
+                throw std::runtime_error("\"" + name +
+                                         "\" has the wrong place: frames stand in order of their names");
             // A family is drawn frame by frame, or once as a drawing that moves.
             const bool isMoving = !drawing.cells().contains(name);
             const double moment = isMoving ? double(i / frames.held * frames.held) / frames.count : 0;
@@ -117,7 +122,8 @@ int main(int count, char** arguments) {
     };
     {
         std::vector<std::jthread> workers;
-        for (unsigned i = 0; i < std::max(1u, std::thread::hardware_concurrency()); ++i) workers.emplace_back(work);
+        for (unsigned i = 0; i < std::max(1u, std::thread::hardware_concurrency()); ++i)
+            workers.emplace_back(work);
     }
     if (baked) std::cout << baked << " sheets baked\n";
     return failed ? 1 : 0;

@@ -19,7 +19,8 @@ int readNumbers(std::string_view line, std::array<int, 8>& numbers) {
     while (!line.empty()) {
         const std::string_view word = cut(line, ' ');
         if (count == int(numbers.size())) return -1;
-        const auto [end, error] = std::from_chars(word.data(), word.data() + word.size(), numbers[std::size_t(count++)]);
+        const auto [end, error] =
+            std::from_chars(word.data(), word.data() + word.size(), numbers[std::size_t(count++)]);
         if (error != std::errc() || end != word.data() + word.size()) return -1;
     }
     return count;

@@ -9,7 +9,7 @@ struct FrameTable {
     Size contentSize;                                   ///< of the image that the table describes
 };
 
-/// First the image's width and height. Then a line for each frame: its name, x, y, width and height, and for a trimmed
-/// one the place in its cell and the cell's size. A name alone is a second one for the frame before it.
-/// Nothing when a line is neither.
+/// First the image's width and height. Then a line for each frame: its name, x, y, width and height, and for
+/// a trimmed one the place in its cell and the cell's size. A name alone is a second one for the frame before
+/// it. Nothing when a line is neither.
 std::optional<FrameTable> readFrameTable(std::string_view text);

@@ -32,8 +32,8 @@ struct Animation {
     std::string_view name;
     std::string_view from = {};
     int count = 1;
-    double time = 100;                ///< ms
-    int loopCount = 1;                ///< 0 goes on for ever
+    double time = 100; ///< ms
+    int loopCount = 1; ///< 0 goes on for ever
     bool isBouncing = false;
     std::span<const int> frames = {}; ///< instead of `from` and `count`
 };
@@ -42,12 +42,14 @@ enum class Resolutions : unsigned char { both, one, unmarked };
 
 struct Definition {
     std::string_view sheetName;
-    std::string_view path; ///< of the image below assets/images, and of the drawing below art/sheets, without ending
+    std::string_view path; ///< below assets/images, and of the drawing below art/sheets; without ending
     Resolutions resolutions = Resolutions::one;
     double secondScale = 2; ///< frame pixels of the second resolution for one unit on the screen
     std::span<const Frames> frames = {};
     std::span<const Animation> animations = {};
-    bool hasReverse = true; ///< each sequence has a copy that plays backwards, for undo: its name ends in "_reverse"
+    bool isTiles = false; ///< its users scale the pictures themselves, by tileScale
+    bool hasReverse =
+        true; ///< each sequence has a twin for undo that plays backwards: its name and "_reverse"
 };
 
 } // namespace sprites

@@ -64,6 +64,7 @@ inline constexpr Definition tiles1{
     .secondScale = 1 / tileScale,
     .frames = tiles1Frames,
     .animations = tiles1Animations,
+    .isTiles = true,
 };
 
 inline constexpr Frames tiles2Frames[] = {
@@ -105,6 +106,7 @@ inline constexpr Definition tiles2{
     .secondScale = 1 / tileScale,
     .frames = tiles2Frames,
     .animations = tiles2Animations,
+    .isTiles = true,
 };
 
 inline constexpr Frames tiles3Frames[] = {
@@ -135,6 +137,7 @@ inline constexpr Definition tiles3{
     .secondScale = 1 / tileScale,
     .frames = tiles3Frames,
     .animations = tiles3Animations,
+    .isTiles = true,
 };
 
 inline constexpr Frames tiles4Frames[] = {
@@ -180,11 +183,12 @@ inline constexpr Definition tiles4{
     .secondScale = 1 / tileScale,
     .frames = tiles4Frames,
     .animations = tiles4Animations,
+    .isTiles = true,
 };
 
 inline constexpr Frames decoTilesFrames[] = {
-    {.name = "Aztec_Blue_01", .drawnAt = 1.1},  {.name = "Aztec_Hollow_01", .drawnAt = 1.1},
-    {.name = "Aztec_Red_01", .drawnAt = 1.1},   {.name = "Aztec_Table_01", .drawnAt = 1.1},
+    {.name = "Aztec_Blue_01", .drawnAt = 1.1}, {.name = "Aztec_Hollow_01", .drawnAt = 1.1},
+    {.name = "Aztec_Red_01", .drawnAt = 1.1},  {.name = "Aztec_Table_01", .drawnAt = 1.1},
     {.name = "Aztec_Wall_01", .drawnAt = 1.1},
 };
 
@@ -192,6 +196,7 @@ inline constexpr Definition decoTiles{
     .sheetName = "tiles_aztec_deco",
     .path = "world/decoTiles",
     .frames = decoTilesFrames,
+    .isTiles = true,
 };
 
 } // namespace sprites

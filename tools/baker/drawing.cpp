@@ -87,7 +87,8 @@ std::string valueAt(xmlNode* animation, double moment) {
     for (const std::string& time : split(attribute(animation, "keyTimes"))) times.push_back(std::stod(time));
     const int spans = int(values.size()) - (mode == "discrete" ? 0 : 1);
     if (times.empty())
-        for (std::size_t key = 0; key < values.size(); ++key) times.push_back(double(key) / std::max(spans, 1));
+        for (std::size_t key = 0; key < values.size(); ++key)
+            times.push_back(double(key) / std::max(spans, 1));
     if (times.size() != values.size()) throw std::runtime_error("keyTimes and values differ in number");
 
     const std::size_t key = std::upper_bound(times.begin(), times.end(), moment) - times.begin();
@@ -108,7 +109,8 @@ void pose(xmlNode* node, double moment) {
     for (xmlNode* child = node->children; child; child = child->next) {
         if (is(child, "animateTransform")) {
             if (attribute(child, "additive") != "sum") transform.clear();
-            transform += attribute(child, "type", "translate").append("(").append(valueAt(child, moment)).append(") ");
+            transform +=
+                attribute(child, "type", "translate").append("(").append(valueAt(child, moment)).append(") ");
             turns = true;
         } else if (is(child, "animate")) {
             const std::string name = attribute(child, "attributeName");
@@ -165,13 +167,17 @@ Drawing::Drawing(const std::filesystem::path& svg, const std::filesystem::path& 
     }
     xmlNode* root = xmlDocGetRootElement(page->document.get());
     page->isMoving = moves(root);
-    const auto number = [&](xmlNode* node, const char* name) { return std::atof(attribute(node, name, "0").c_str()); };
+    const auto number = [&](xmlNode* node, const char* name) {
+        return std::atof(attribute(node, name, "0").c_str());
+    };
     for (xmlNode* node = root->children; node; node = node->next) {
         const std::string name = attribute(node, "id");
         if (!is(node, "svg") || name.empty()) continue;
         const Cell cell{number(node, "x"), number(node, "y"), number(node, "width"), number(node, "height")};
-        if (cell.width <= 0 || cell.height <= 0) throw std::runtime_error(file + ": \"" + name + "\" has no size");
-        if (!all.emplace(name, cell).second) throw std::runtime_error(file + ": \"" + name + "\" stands there twice");
+        if (cell.width <= 0 || cell.height <= 0)
+            throw std::runtime_error(file + ": \"" + name + "\" has no size");
+        if (!all.emplace(name, cell).second)
+            throw std::runtime_error(file + ": \"" + name + "\" stands there twice");
     }
 }
 
@@ -192,9 +198,9 @@ Bitmap Drawing::draw(const std::string& name, double pixelsPerUnit, int multiple
     const RsvgRectangle viewport{(bitmap.width - cell.width * pixelsPerUnit) / 2 - cell.x * pixelsPerUnit,
                                  (bitmap.height - cell.height * pixelsPerUnit) / 2 - cell.y * pixelsPerUnit,
                                  width * pixelsPerUnit, height * pixelsPerUnit};
-    cairo_surface_t* surface =
-        cairo_image_surface_create_for_data(reinterpret_cast<unsigned char*>(bitmap.pixels.data()),
-                                            CAIRO_FORMAT_ARGB32, bitmap.width, bitmap.height, 4 * bitmap.width);
+    cairo_surface_t* surface = cairo_image_surface_create_for_data(
+        reinterpret_cast<unsigned char*>(bitmap.pixels.data()), CAIRO_FORMAT_ARGB32, bitmap.width,
+        bitmap.height, 4 * bitmap.width);
     cairo_t* painter = cairo_create(surface);
     GError* error = nullptr;
     rsvg_handle_render_layer(page->picture.get(), painter, ("#" + name).c_str(), &viewport, &error);

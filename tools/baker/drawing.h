@@ -17,11 +17,12 @@ struct Bitmap {
     const std::uint32_t* row(int y) const { return pixels.data() + std::size_t(y) * width; }
 };
 
-/// A contact sheet in SVG: each frame is a nested <svg> that carries the frame's name as its id and is as large as the
-/// untrimmed cell. One unit of the page is one unit of the game's screen.
+/// A contact sheet in SVG: each frame is a nested <svg> that carries the frame's name as its id and is as
+/// large as the untrimmed cell. One unit of the page is one unit of the game's screen.
 ///
-/// What moves says so in SVG's own way, so that any browser plays it: <animate> and <animateTransform> with values,
-/// keyTimes, calcMode and keySplines. The baker reads one run of them as a moment from 0 to 1, whatever their `dur`.
+/// What moves says so in SVG's own way, so that any browser plays it: <animate> and <animateTransform> with
+/// values, keyTimes, calcMode and keySplines. The baker reads one run of them as a moment from 0 to 1,
+/// whatever their `dur`.
 ///
 /// One thread at a time may use a drawing.
 class Drawing {

@@ -55,7 +55,8 @@ Area SheetFile::add(const std::string& name, const Bitmap& cell, Cut cut) {
     return {table(kept.left), table(kept.top), table(kept.width), table(kept.height)};
 }
 
-/// Lays the pictures, the highest first, as far up as they go on the ones before. Answers the size that they take.
+/// Lays the pictures, the highest first, as far up as they go on the ones before. Answers the size that they
+/// take.
 Area SheetFile::pack(int width) {
     std::vector<std::size_t> order(pictures.size());
     std::iota(order.begin(), order.end(), 0);
@@ -89,8 +90,9 @@ void SheetFile::write(const std::filesystem::path& path) {
     for (int tried = largestSide; tried >= 64; tried = tried * 7 / 8) {
         const Area size = pack(tried);
         if (size.width > largestSide || size.height > largestSide) continue;
-        const double cost = double(size.width) * size.height * (1 + 0.02 * std::max(size.width, size.height) /
-                                                                        std::min(size.width, size.height));
+        const double cost =
+            double(size.width) * size.height *
+            (1 + 0.02 * std::max(size.width, size.height) / std::min(size.width, size.height));
         if (width == 0 || cost < smallest) width = tried, smallest = cost;
     }
     if (width == 0) throw std::runtime_error("the frames need more than one image");
@@ -98,7 +100,8 @@ void SheetFile::write(const std::filesystem::path& path) {
     const Area size = pack(width);
     Bitmap image{size.width, size.height};
     for (const auto& [bitmap, left, top] : pictures)
-        for (int y = 0; y < bitmap.height; ++y) std::copy_n(bitmap.row(y), bitmap.width, image.row(top + y) + left);
+        for (int y = 0; y < bitmap.height; ++y)
+            std::copy_n(bitmap.row(y), bitmap.width, image.row(top + y) + left);
 
     std::filesystem::create_directories(path.parent_path());
     writePng(path.string() + ".png", image);

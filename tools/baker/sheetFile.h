@@ -24,8 +24,8 @@ class SheetFile {
 public:
     explicit SheetFile(Density density = {}) : density(density) {}
 
-    /// Pictures come as drawn at the image's fineness; their sides are multiples of `density.image`. Equal ones share
-    /// their place in the image. Answers which part of the cell was kept.
+    /// Pictures come as drawn at the image's fineness; their sides are multiples of `density.image`. Equal
+    /// ones share their place in the image. Answers which part of the cell was kept.
     Area add(const std::string& name, const Bitmap& cell, Cut cut = Cut::trimmed);
 
     /// A second name for the frame that was added last.
@@ -33,9 +33,9 @@ public:
 
     /// `‹path›.png` and `‹path›_atlas.txt`. Frames are numbered in the order of `add`.
     ///
-    /// The table's first line holds the image's width and height, then each frame has one: its name, x, y, width and
-    /// height, and for a trimmed one its left and top in the cell and the cell's width and height. A name alone is a
-    /// second one for the frame before it.
+    /// The table's first line holds the image's width and height, then each frame has one: its name, x, y,
+    /// width and height, and for a trimmed one its left and top in the cell and the cell's width and height.
+    /// A name alone is a second one for the frame before it.
     void write(const std::filesystem::path& path);
 
 private:
