@@ -1,8 +1,10 @@
 // The way to every sheet: take it by its definition, then make sprites and images of it.
 #pragma once
 
-#include "engine/engine.h"
+#include "engine/sheet.h"
 #include "sprites/sheets.h"
+
+class Engine;
 
 /// A sheet in use. It is freed with the last of these and the last object that shows it.
 struct SpriteData {
