@@ -4,6 +4,7 @@
 
 #include "engine/engine.h"
 
+class AchievementManager;
 class AudioManager;
 class ProfileManager;
 class SpriteLoader;
@@ -16,5 +17,6 @@ public:
     // In the order they come into being; each may lean on those before it.
     std::unique_ptr<SpriteLoader> spriteLoader;
     std::unique_ptr<ProfileManager> profileManager;
+    std::unique_ptr<AchievementManager> achievementManager;
     std::unique_ptr<AudioManager> audioManager;
 };

@@ -4,6 +4,16 @@
 #include <string>
 #include <vector>
 
+/// Which level: the first of all, unless told otherwise.
+struct CurrentPosition {
+    int world = 1, area = 1;
+    std::string level = "1"; ///< "1" to "18", or with a letter as "2a"
+    static void fields(auto& self, auto&& each) {
+        each("world", self.world), each("area", self.area), each("level", self.level);
+    }
+    bool operator==(const CurrentPosition&) const = default;
+};
+
 /// Of one cell. What a level doesn't name is empty or keeps its default.
 struct TileProperties {
     std::string name = "open";   ///< "open", "startTile", "exitTile" or a kind of tile

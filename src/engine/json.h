@@ -11,9 +11,13 @@
 #include <optional>
 #include <string>
 #include <string_view>
+#include <type_traits>
 #include <utility>
 #include <variant>
 #include <vector>
+
+template <class T>
+concept Number = std::is_arithmetic_v<T> && !std::same_as<T, bool>;
 
 /// A place in a list, counted from 1, or a name in a record. A whole number and its decimal text are one key.
 struct Key {
@@ -30,11 +34,13 @@ public:
     using Record = std::vector<Field>; ///< in the order of the file
 
     Value() = default;
-    explicit Value(std::same_as<bool> auto flag) : held(flag) {}
-    explicit Value(double number) : held(number) {}
-    explicit Value(std::string text) : held(std::move(text)) {}
-    explicit Value(List list) : held(std::move(list)) {}
-    explicit Value(Record record) : held(std::move(record)) {}
+    Value(std::same_as<bool> auto flag) : held(flag) {}
+    Value(Number auto number) : held(double(number)) {}
+    Value(std::convertible_to<std::string_view> auto const& text)
+        : held(std::string(std::string_view(text))) {}
+    Value(std::string&& text) : held(std::move(text)) {}
+    Value(List list) : held(std::move(list)) {}
+    Value(Record record) : held(std::move(record)) {}
 
     /// What stands under the key, or nothing.
     const Value& operator[](const Key& key) const;
@@ -74,8 +80,6 @@ concept NamesFields = requires(T& record) {
     T::fields(record, [](auto&&...) {});
 };
 template <class T>
-concept Number = std::is_arithmetic_v<T> && !std::same_as<T, bool>;
-template <class T>
 concept ListOf = requires(T& list) {
     list.push_back(typename T::value_type{});
 };
@@ -85,14 +89,8 @@ concept MapOf = requires {
 };
 
 template <class T> Value valueOf(const T& from) {
-    if constexpr (std::same_as<T, Value>) {
+    if constexpr (std::convertible_to<const T&, Value>) {
         return from;
-    } else if constexpr (std::same_as<T, bool>) {
-        return Value(from);
-    } else if constexpr (Number<T>) {
-        return Value(double(from));
-    } else if constexpr (std::convertible_to<T, std::string_view>) {
-        return Value(std::string(std::string_view(from)));
     } else if constexpr (NamesFields<const T>) {
         Value::Record record;
         T::fields(from, [&](std::string_view name, const auto& field) {
