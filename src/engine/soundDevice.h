@@ -28,8 +28,6 @@ public:
     void record(double ms, std::vector<float>& wave);
 
 private:
-    class Voices;
-    struct Thread;
-    const std::unique_ptr<Voices> voices;
-    const std::unique_ptr<Thread> thread;
+    struct Impl;
+    const std::unique_ptr<Impl> impl;
 };
