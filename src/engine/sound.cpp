@@ -1,7 +1,8 @@
 #include "engine/sound.h"
 
+#include "engine/log.h"
+
 #include <algorithm>
-#include <cstdio>
 #include <cstring>
 #include <utility>
 
@@ -31,7 +32,7 @@ double SoundFile::length() const {
 
 Ref<const SoundFile> Sound::load(const std::string& path, bool isStream) const {
     if (files.exists(path)) return std::make_shared<const SoundFile>(files, path, isStream);
-    std::fprintf(stderr, "sound: no file %s\n", path.c_str());
+    logLine("there is no sound " + path);
     return nullptr;
 }
 
@@ -91,7 +92,7 @@ void Sound::setVolume(int number, double volume) { fade(number, volume, 0); }
 
 void Sound::fade(int number, double volume, double ms) {
     forEach(number, [&](Channel& channel, int i) {
-        channel.fade = {.from = getVolume(i), .to = fraction(volume), .time = ms, .at = 0};
+        channel.fade = {.from = getVolume(i), .to = fraction(volume), .time = ms * momentsPerMs, .at = 0};
         if (!(ms > 0)) channel.volume = fraction(volume), channel.fade = {};
     });
 }
@@ -105,18 +106,20 @@ double Sound::getVolume(int number) const {
 SoundSource& Sound::source(int number) { return channels[std::clamp(number, 1, channelCount) - 1].source; }
 
 void Sound::step(Moment newTime) {
-    const double ms = double(newTime - now) / momentsPerMs;
+    const double passed =
+        double(newTime - now); // not in ms, or the sums would be off by a hair, and an end by a frame
     now = newTime;
     for (int i = 1; i <= channelCount; ++i) {
         auto& channel = channels[i - 1];
-        if (channel.fade.at < channel.fade.time && (channel.fade.at += ms) >= channel.fade.time)
+        if (channel.fade.at < channel.fade.time && (channel.fade.at += passed) >= channel.fade.time)
             channel.volume = channel.fade.to;
         if (!channel.file || channel.isPaused) continue;
-        channel.played += ms;
-        channel.position += ms * channel.source.pitch;
+        channel.played += passed;
+        channel.position += passed * channel.source.pitch;
         const auto& [_, loops, duration, fadein, onEnd] = channel.options;
-        if (duration > 0 && channel.played >= duration) end(i, true);
-        else if (loops >= 0 && channel.position >= channel.file->length() * (loops + 1)) end(i, false);
+        if (duration > 0 && channel.played >= duration * momentsPerMs) end(i, true);
+        else if (loops >= 0 && channel.position >= channel.file->length() * momentsPerMs * (loops + 1))
+            end(i, false);
     }
     for (auto& [onEnd, notice] : std::exchange(ended, {})) onEnd(notice);
 }

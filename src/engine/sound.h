@@ -89,15 +89,16 @@ public:
 private:
     friend class SoundDevice;
     struct Fade {
-        double from = 0, to = 0, time = 0, at = 0; ///< runs while `at` is less than `time`
+        double from = 0, to = 0;
+        double time = 0, at = 0; ///< moments; it runs while `at` is less than `time`
     };
     struct Channel {
         Ref<const SoundFile> file; ///< null when idle
         std::uint64_t number = 0;
         PlayOptions options;
         SoundSource source;
-        double played = 0;   ///< ms
-        double position = 0; ///< ms of the sound and all its loops
+        double played = 0;   ///< moments
+        double position = 0; ///< moments of the sound and all its loops
         bool isPaused = false;
         bool wasCut = false; ///< it didn't reach its end
         double volume = 1;

@@ -96,7 +96,8 @@ void SoundDevice::hear(const Sound& sound) {
         wish.isPaused = channel.isPaused;
         wish.pitch = channel.source.pitch;
         wish.gain = sound.getVolume(int(i) + 1);
-        if (channel.played < channel.options.fadein) wish.gain *= channel.played / channel.options.fadein;
+        const double fadein = channel.options.fadein * momentsPerMs;
+        if (channel.played < fadein) wish.gain *= channel.played / fadein;
         wish.pan = 0;
         if (const auto& place = channel.source.place) {
             const double dx = place->x - sound.listener.x, near = channel.source.referenceDistance;

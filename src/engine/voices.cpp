@@ -1,10 +1,11 @@
 #include "engine/voices.h"
 
+#include "engine/log.h"
+
 #include <AL/alext.h>
 
 #include <algorithm>
 #include <cmath>
-#include <cstdio>
 
 namespace {
 
@@ -50,7 +51,7 @@ Voices::Voices(bool inMemory) {
     wanted.push_back(0);
     if (device) context = alcCreateContext(device, wanted.data());
     if (!context) {
-        std::fprintf(stderr, "sound: no device to play on, the game is silent\n");
+        logLine("there is no device for sound: the game is silent");
         return;
     }
     useOnThisThread();
