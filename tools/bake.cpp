@@ -53,6 +53,7 @@ bool bake(const Task& task, const fs::path& art, const fs::path& resources) {
     const fs::path source = art / "sheets" / (std::string(task.sheet.path) + ".svg");
     const fs::path target = resources / "assets/images" / task.image();
     const fs::path stamp = target.string() + ".stamp";
+    if (!fs::exists(source)) return false;
     const std::string print = fingerprint(task, read(source));
     if (read(stamp) == print && fs::exists(target.string() + ".png")) return false;
 
