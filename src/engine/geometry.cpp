@@ -1,5 +1,8 @@
 #include "engine/geometry.h"
 
+#include <cmath>
+#include <numbers>
+
 Transform Transform::operator*(const Transform& inner) const {
     return {a * inner.a + c * inner.b,
             b * inner.a + d * inner.b,
@@ -26,4 +29,11 @@ Box Transform::operator()(const Box& box) const {
         around.bottom = std::max(around.bottom, corner.y);
     }
     return around;
+}
+
+Transform transformOf(double x, double y, double rotation, double xScale, double yScale) {
+    if (rotation == 0) return {xScale, 0, 0, yScale, x, y};
+    const double angle = rotation * std::numbers::pi / 180;
+    const double cosine = std::cos(angle), sine = std::sin(angle);
+    return {cosine * xScale, sine * xScale, -sine * yScale, cosine * yScale, x, y};
 }

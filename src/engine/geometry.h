@@ -45,3 +45,6 @@ struct Transform {
     /// The smallest upright box around the mapped one.
     Box operator()(const Box& box) const;
 };
+
+/// Scales, then turns clockwise by so many degrees, then moves.
+Transform transformOf(double x, double y, double rotation, double xScale, double yScale);

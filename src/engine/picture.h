@@ -35,7 +35,8 @@ public:
     Image(Ref<const Sheet> sheet, int position, Size size);
 
     Size size() const override { return {imageWidth, imageHeight}; }
-    void setFrame(int position);
+    Box bounds() const override;
+    void setFrame(int framePosition) { position = framePosition; }
 
     double imageWidth, imageHeight; ///< may be written and tweened
     Corners corners{};
@@ -60,7 +61,9 @@ struct Gradient {
 /// Repeats a picture: a scale of 1/7 shows it seven times across, an offset shifts it by a part of one
 /// repeat.
 struct Pattern {
-    Ref<const Texture> texture;
+    Ref<const Texture> texture{};
+    Ref<const Sheet> sheet{}; ///< in place of the texture, with the position of a frame
+    int position = 1;
     double scaleX = 1, scaleY = 1;
     double offsetX = 0, offsetY = 0;
 };

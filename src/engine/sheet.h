@@ -21,13 +21,28 @@ struct SheetFrame {
 class Sheet {
 public:
     Sheet(Ref<const Texture> texture, std::vector<SheetFrame> frames,
-          std::map<std::string, int, std::less<>> frameIndex, Size contentSize);
+          std::map<std::string, int, std::less<>> frameIndex, Size contentSize)
+        : texture(std::move(texture)),
+          contentSize(contentSize),
+          frames(std::move(frames)),
+          frameIndex(std::move(frameIndex)) {}
 
     /// Null outside the table.
-    const SheetFrame* frame(int position) const;
+    const SheetFrame* frame(int position) const {
+        return position >= 1 && position <= count() ? &frames[std::size_t(position - 1)] : nullptr;
+    }
     int count() const { return int(frames.size()); }
     /// 0 for a name that the sheet lacks.
-    int getFrameIndex(std::string_view name) const;
+    int getFrameIndex(std::string_view name) const {
+        const auto found = frameIndex.find(name);
+        return found == frameIndex.end() ? 0 : found->second;
+    }
+    /// Where a frame lies in the image, in fractions of it.
+    Box partOf(const SheetFrame& frame) const {
+        const auto [width, height] = contentSize;
+        return {frame.x / width, frame.y / height, (frame.x + frame.width) / width,
+                (frame.y + frame.height) / height};
+    }
 
     const Ref<const Texture> texture;
     const Size contentSize; ///< of the image that the table describes, which may hold more pixels
@@ -88,6 +103,6 @@ private:
     std::span<const Sequence> sequences;
     const Sequence* current = nullptr;
     double elapsed = 0; ///< ms in the sequence, at its own speed
-    int position = 0;
+    int position = 0;   ///< of the frame in its sheet
     bool playing = false;
 };

@@ -6,30 +6,39 @@
 
 #include <unordered_map>
 
+/// How a picture is drawn larger than it is.
+enum class Magnify : unsigned char { linear, nearest };
+
 /// One picture. Its pixels are decoded when a host first draws it.
 class Texture {
 public:
-    std::string path;
-    Size pixels; ///< 0 × 0 when the file is missing
-    enum class Magnify : unsigned char { linear, nearest } magnify = Magnify::linear;
-    enum class Wrap : unsigned char { clamp, repeat } wrapX = Wrap::clamp, wrapY = Wrap::clamp;
-    mutable std::shared_ptr<void> drawn; ///< what the renderer keeps of it
+    Texture(const Files& files, std::string path, Size size, Magnify magnify)
+        : path(std::move(path)), size(size), magnify(magnify), files(files) {}
+
+    const std::string path;
+    const Size size; ///< in units; 0 × 0 when the file is missing. Its finer twin has more pixels
+    const Magnify magnify;
+
+    std::string read() const { return files.read(path).value_or(""); }
+    mutable Ref<class Surface> surface{}; ///< what a renderer keeps of it
+
+private:
+    const Files files;
 };
 
 class Textures {
 public:
-    Textures(Files& files, double contentScale) : files(files), contentScale(contentScale) {}
+    /// With less than 1/1.5 units per pixel, the "@2x" twins of pictures serve where there are any.
+    Textures(const Files& files, double unitsPerPixel) : files(files), isFine(unitsPerPixel * 1.5 <= 1) {}
 
     /// The last handle that goes frees it. A missing file logs one line.
-    Ref<const Texture> get(std::string_view path);
-    /// A sheet image with the frame table that was baked beside it.
-    Ref<const Sheet> getSheet(std::string_view path);
-
-    Texture::Wrap wrapX = Texture::Wrap::clamp, wrapY = Texture::Wrap::clamp; ///< for those made from now on
+    Ref<const Texture> get(std::string_view path, Magnify magnify = Magnify::linear);
+    /// A sheet's image with the frame table that was baked beside it.
+    Ref<const Sheet> getSheet(std::string_view path, Magnify magnify = Magnify::linear);
 
 private:
-    Files& files;
-    const double contentScale;
+    const Files& files;
+    const bool isFine;
     std::unordered_map<std::string, std::weak_ptr<const Texture>> textures;
     std::unordered_map<std::string, std::weak_ptr<const Sheet>> sheets;
 };

@@ -1,0 +1,32 @@
+// What is drawn on: a window, or memory where there is no screen. To see anything by itself:
+//
+//     Canvas().picture(*object, 2).save("object.png"); // two pixels per unit
+#pragma once
+
+#include "engine/renderer.h"
+
+/// One at a time in a process.
+class Canvas {
+public:
+    enum class Kind { memory, window };
+    explicit Canvas(Kind kind = Kind::memory, int width = 64, int height = 64);
+    ~Canvas();
+
+    int width() const; ///< pixels; a window can change them
+    int height() const;
+
+    /// Clears the canvas, draws the object as its parent shows it, and shows the result.
+    Renderer::Figures show(const DisplayObject& object, const Transform& toPixels);
+
+    /// The same in memory, whatever the canvas shows.
+    Pixels picture(const DisplayObject& object, const Transform& toPixels, int width, int height);
+    /// All of the object and nothing else.
+    Pixels picture(const DisplayObject& object, double pixelsPerUnit);
+
+    /// Everything is read afresh for the next picture, as when a phone has taken the context away.
+    void forgetSurfaces();
+
+private:
+    struct Impl;
+    const std::unique_ptr<Impl> impl;
+};

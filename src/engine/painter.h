@@ -1,0 +1,91 @@
+// What display objects draw with. It gathers all they show into few large batches for the graphics card.
+#pragma once
+
+#include "engine/picture.h"
+
+#include <array>
+#include <cstdint>
+#include <vector>
+
+class Renderer;
+class Surface;
+
+/// One stretch of colour or picture, in the units of the object that draws it.
+struct Stretch {
+    Box box{};
+    const Corners* corners = nullptr; ///< moved from those of the box
+    const Surface* surface = nullptr; ///< null: plain white
+    Box part{0, 0, 1, 1};             ///< of the surface, in fractions of it
+    Box repeats{0, 0, 1, 1};          ///< how often the part is seen; once from 0 to 1
+    bool isRepeated = false;
+    double cornerRadius = 0;
+    std::array<Colour, 4> fill{}; ///< at the corners: top left, bottom left, bottom right, top right
+    double exposure = 0;
+};
+
+class Painter {
+public:
+    explicit Painter(Renderer& renderer) : renderer(renderer) {}
+
+    /// With all it holds, as its parent shows it.
+    void draw(const DisplayObject& object);
+    void draw(const Stretch& stretch);
+    /// What the renderer keeps of the picture; null if it is missing.
+    const Surface* surface(const Texture& texture) const;
+
+    /// Until it is ended, nothing is drawn outside the box.
+    void clip(const Box& box);
+    void endClip();
+    /// Until it is ended, a picture dims all that is drawn: white shows, black hides. It has its place in the
+    /// units of the object. At most two at a time.
+    void mask(const Surface& surface, const Transform& place, Size size);
+    void endMask();
+
+private:
+    friend class Renderer;
+
+    static constexpr int surfaceLimit = 14, maskLimit = 2;
+    enum class Mix { alike, multiply, screen }; ///< what must be drawn apart on simple graphics cards
+
+    struct Vertex {
+        float x, y, depth; ///< pixels times depth: corners that were moved make a picture lean
+        float u, v;
+        float left, top, width, height;                        ///< the part of the surface
+        float red, green, blue, alpha;                         ///< multiplied by alpha
+        float centreX, centreY, halfWidth, halfHeight, radius; ///< from the centre; -1: edges are sharp
+        float surface, blend, isRepeated;
+    };
+    struct Mask {
+        const Surface* surface;
+        Transform fromPixels; ///< to fractions of the surface
+    };
+    struct Batch {
+        int firstIndex = 0, indexCount = 0;
+        int surfaceCount = 0, maskCount = 0;
+        std::array<const Surface*, surfaceLimit> surfaces{};
+        std::array<Mask, maskLimit> masks{};
+        Mix mix = Mix::alike;
+    };
+    /// What is on its far side isn't drawn: a x + b y + c is negative there.
+    struct Edge {
+        double a, b, c;
+    };
+
+    void begin(const Transform& toPixels, int width, int height);
+    void add(const std::array<Vertex, 4>& corners, const Surface* surface);
+    int numberInBatch(const Surface* surface);
+    static Vertex between(const Vertex& from, const Vertex& to, float part);
+
+    Renderer& renderer;
+    Transform place;
+    double alpha = 1;
+    Blend blend = Blend::normal;
+    std::vector<Edge> edges; ///< four for the screen, then four for each clip
+    std::vector<Mask> masks;
+    bool isMaskNew = false;
+
+    std::vector<Vertex> vertices;
+    std::vector<std::uint32_t> indices;
+    std::vector<Batch> batches;
+    std::vector<Vertex> polygon, clipped; ///< kept, so that a steady picture allocates nothing
+};

@@ -1,0 +1,48 @@
+// The part of drawing that speaks to the graphics card, in OpenGL ES 3. It needs a current context.
+#pragma once
+
+#include "engine/painter.h"
+#include "engine/pixels.h"
+#include "engine/textures.h"
+
+#include <memory>
+#include <string>
+
+/// One picture on the graphics card.
+class Surface {
+public:
+    Surface(const Pixels& pixels, Magnify magnify);
+    Surface(const Surface&) = delete;
+    void free();
+
+    unsigned name = 0; ///< 0 once it is freed, as when the context is lost
+    const bool isEmpty;
+};
+
+class Renderer {
+public:
+    struct Figures {
+        int drawCalls = 0;
+        int triangles = 0;
+    };
+
+    Renderer();
+    ~Renderer();
+
+    /// The object as its parent shows it, onto what the context draws on.
+    Figures draw(const DisplayObject& object, const Transform& toPixels, int width, int height);
+
+    /// What is kept of a picture, which is read when it is first asked for. Null if it is missing or damaged.
+    const Surface* surface(const Texture& texture);
+    /// Whether all blend modes go into one batch.
+    bool mixesAtOnce() const { return hasTwoSources; }
+
+private:
+    void freeUnused();
+
+    Painter painter{*this};
+    std::vector<Ref<Surface>> surfaces;
+    bool hasTwoSources = false;
+    unsigned program = 0, buffers[2]{}, layout = 0;
+    int screenPlace = -1, maskCount = -1, maskPlaces = -1;
+};
