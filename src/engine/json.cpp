@@ -117,9 +117,20 @@ const Value& Value::operator[](const Key& key) const {
         const std::size_t place = placeOf(key);
         return place < list->size() ? (*list)[place] : nothing;
     }
-    const auto* record = get<Record>();
-    const Value* found = record ? find(*record, key.text) : nullptr;
+    const Value* found = find(record(), key.text);
     return found ? *found : nothing;
+}
+
+const Value::List& Value::list() const {
+    static const List none;
+    const auto* list = get<List>();
+    return list ? *list : none;
+}
+
+const Value::Record& Value::record() const {
+    static const Record none;
+    const auto* record = get<Record>();
+    return record ? *record : none;
 }
 
 Value& Value::make(const Key& key) {

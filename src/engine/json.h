@@ -51,6 +51,9 @@ public:
     explicit operator bool() const { return !std::holds_alternative<std::monostate>(held); }
     template <class Kind> const Kind* get() const { return std::get_if<Kind>(&held); }
     template <class Kind> Kind* get() { return std::get_if<Kind>(&held); }
+    /// Its items or fields. What is of another kind has none.
+    const List& list() const;
+    const Record& record() const;
 
     /// Whatever doesn't fit stays as `otherwise` has it.
     template <class T> T as(T otherwise = {}) const {

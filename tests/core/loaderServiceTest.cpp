@@ -1,0 +1,94 @@
+#include "core/loaderService.h"
+
+#include <gtest/gtest.h>
+#include <unistd.h>
+
+#include <fstream>
+
+class Levels : public testing::Test {
+protected:
+    void SetUp() override { testing::internal::CaptureStderr(); }
+    void TearDown() override { std::filesystem::remove_all(folder); }
+
+    void write(const std::string& path, const std::string& text) const {
+        std::filesystem::create_directories((folder / path).parent_path());
+        std::ofstream(folder / path) << text;
+    }
+    static std::string log() { return testing::internal::GetCapturedStderr(); }
+
+    const std::filesystem::path folder =
+        std::filesystem::temp_directory_path() / ("levels-" + std::to_string(getpid()));
+    const Files files{folder};
+};
+
+TEST_F(Levels, areReadInBothLayoutsOfTheMapEditor) {
+    const std::string start = R"({"width": 7, "height": 1, "layers": [
+        {"name": "tiles", "data": [1, 2, 44, 1, 1, 1, 1]},
+        {"name": "camera", "objects": [{"x": 275, "y": 450, "type": "5"}, {"x": 0, "y": 150, "type": 12}]}],)";
+    write("data/levels/world1/area3/2a.json",
+          start + R"("properties": {"mode": "dig", "collapse": "true"}, "tilesets": [
+        {"tileproperties": {"0": {"name": "open"}, "1": {"name": "gear", "index": "4", "state": "Open"}}},
+        {"firstgid": 41, "tileproperties": {"3": {"name": "open", "item": "chest", "type": 2}}}]})");
+    write("data/levels/world1/area3/3.json",
+          start + R"("properties": [{"name": "mode", "type": "string", "value": "dig"},
+            {"name": "collapse", "type": "bool", "value": true}], "tilesets": [
+        {"firstgid": 1, "tiles": [{"id": 0, "properties": [{"name": "name", "value": "open"}]}, {"id": 1, "properties": [
+            {"name": "name", "value": "gear"}, {"name": "index", "value": 4}, {"name": "state", "value": "Open"}]}]},
+        {"firstgid": 41, "tiles": [{"id": 3, "properties": [{"name": "item", "value": "chest"},
+            {"name": "type", "value": "2"}]}]}]})");
+    for (const char* name : {"2a", "3"}) {
+        const auto level = loadStage(files, {.area = 3, .level = name});
+        ASSERT_TRUE(level) << name;
+        EXPECT_EQ(level->at(2, 1), (TileProperties{.name = "gear", .state = "Open", .index = 4}));
+        EXPECT_EQ(level->at(3, 1), (TileProperties{.item = "chest", .type = "2"}));
+        EXPECT_EQ(level->properties, (LevelProperties{.mode = "dig", .collapse = true}));
+        const std::vector<CameraObject> camera{{.posX = 1, .posY = 3, .type = 12},
+                                               {.posX = 7, .posY = 9, .type = 5}};
+        EXPECT_EQ(level->camera, camera);
+    }
+    EXPECT_EQ(log(), "");
+}
+
+TEST_F(Levels, faultsAreToldWithFileAndKey) {
+    write("data/levels/world1/area1/1.json", R"({"width": 7, "height": 2, "layers": [{"data": [1, 1]}]})");
+    write("data/levels/world1/area1/2.json", R"({"width": 7, )");
+    write("data/levels/world1/area1/3.json",
+          R"({"width": 7, "height": 1, "layers": [{"data": [9, 9, 1, 1, 1, 1, 1]}],
+        "properties": {"mode": "hurry"}, "tilesets": [{"tileproperties": {"0": {"name": "stone", "index": "x"}}}]})");
+    EXPECT_FALSE(loadStage(files, {.level = "1"}));
+    EXPECT_FALSE(loadStage(files, {.level = "2"}));
+    EXPECT_FALSE(loadStage(files, {.level = "4"}));
+    EXPECT_FALSE(loadStage(files, {.level = "../1"}));
+    EXPECT_FALSE(loadStage(files, {.area = 6, .level = "1"}));
+    const auto mended = loadStage(files, {.level = "3"});
+    ASSERT_TRUE(mended);
+    EXPECT_EQ(mended->properties.mode, "normal");
+    EXPECT_EQ(mended->at(1, 1).name, "open");
+    EXPECT_EQ(log(), R"(data/levels/world1/area1/1.json: bad or missing: layers/1/data
+data/levels/world1/area1/2.json: not valid JSON
+cannot read the file data/levels/world1/area1/4.json
+no such level: {"world":1,"area":1,"level":"../1"}
+no such level: {"world":1,"area":6,"level":"1"}
+data/levels/world1/area1/3.json: bad or missing: tile 1/index
+data/levels/world1/area1/3.json: bad or missing: tile 9
+data/levels/world1/area1/3.json: bad or missing: properties/mode
+)");
+}
+
+TEST(LevelNames, onlyDigitsAndALetterEnterAPath) {
+    for (const char* name : {"1", "18", "2a"}) EXPECT_TRUE(isLevelName(name)) << name;
+    for (const char* name : {"", "a", "2ab", "2A", "..", "1/2", "1.", "-1"})
+        EXPECT_FALSE(isLevelName(name)) << name;
+}
+
+TEST_F(Levels, noPathLeadsOutOfTheFolder) {
+    write("a/b.txt", "text");
+    write("secret.txt", "secret");
+    const Files inner(folder / "a");
+    EXPECT_EQ(inner.read("b.txt"), "text");
+    for (const std::string path :
+         {"../secret.txt", "./../secret.txt", "", ".", "B.txt", (folder / "secret.txt").c_str()}) {
+        EXPECT_FALSE(inner.read(path)) << path;
+    }
+    log();
+}
