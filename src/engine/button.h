@@ -3,7 +3,8 @@
 
 #include "engine/touch.h"
 
-/// Holds its touch while pressed. Released on it, the handler gets "ended", released elsewhere, "cancelled".
+/// Holds its touch while pressed, and hands it to its handler: "ended" when it is released on the button,
+/// "cancelled" when elsewhere.
 class PushButton {
 public:
     PushButton(Touches& touches, std::string id, Ref<DisplayObject> defaultFrame,
@@ -13,9 +14,11 @@ public:
     const View view;
 
 private:
-    bool hear(const Touch& touch);
+    bool hear(Touch touch);
+    void show(bool isPressed);
 
     Touches& touches;
-    Ref<DisplayObject> defaultFrame, pressedFrame;
-    std::function<void(const Touch&)> handler;
+    const Ref<DisplayObject> defaultFrame, pressedFrame;
+    const std::function<void(const Touch&)> handler;
+    std::optional<int> heldBy; ///< a finger
 };

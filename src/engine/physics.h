@@ -9,7 +9,7 @@
 struct Collision {
     bool began; ///< else it ended
     DisplayObject& self;
-    DisplayObject& other;
+    DisplayObject& other; ///< may have been removed since
 };
 
 struct Filter {
@@ -26,20 +26,23 @@ struct BodyShape {
     std::optional<Filter> filter{}; ///< without one it meets only its like
 };
 
-/// Of a display object, at its own x, y and rotation: places and scales of parents do not count.
+/// Of a display object, at its own x, y and rotation: places and scales of parents do not count. Writing
+/// those moves the body; a dynamic one writes them back. Whoever listens must be dynamic, with a gravity scale
+/// of 0 where he shall not fall: two static bodies never meet.
 class Body {
 public:
     virtual ~Body() = default;
+    virtual void remove() = 0; ///< it ends with its object at the latest
     virtual void setActive(bool) = 0;
     virtual void setSensor(bool) = 0;
     virtual void setBullet(bool) = 0;
-    virtual void setGravityScale(double) = 0;
+    virtual void setGravityScale(double) = 0; ///< at 0 it never sleeps
     virtual void setDamping(double linear, double angular) = 0;
     virtual void setVelocity(Point unitsPerSecond) = 0;
     virtual Point velocity() const = 0;
     virtual void setAngularVelocity(double degreesPerSecond) = 0;
     virtual void applyImpulse(Point newtonSeconds, std::optional<Point> at = {}) = 0;
-    virtual void applyAngularImpulse(double impulse) = 0;
+    virtual void applyAngularImpulse(double newtonSecondsByUnits) = 0;
 
     std::function<void(const Collision&)> onCollision{};
 };
@@ -51,12 +54,11 @@ public:
 
     /// Nothing moves before, and nothing pauses it after.
     void start();
-    /// The body ends with the object, or when it is removed.
-    Body& addBody(const Ref<DisplayObject>& object, const BodyShape& shape);
-    void removeBody(DisplayObject& object);
+    Body& addBody(DisplayObject& object, const BodyShape& shape);
     void step(double ms);
 
 private:
-    struct Impl;
-    const std::unique_ptr<Impl> impl;
+    struct World;
+    class ObjectBody;
+    const std::unique_ptr<World> world;
 };

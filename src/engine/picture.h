@@ -113,6 +113,7 @@ class Window final : public Group {
 public:
     Window(double width, double height) : windowWidth(width), windowHeight(height) {}
     Box bounds() const override;
+    bool isWindow() const override { return true; }
 
     double windowWidth, windowHeight;
 

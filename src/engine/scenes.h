@@ -9,6 +9,8 @@
 #include <map>
 #include <string>
 
+class Engine;
+
 /// A scene or an overlay. It is made by a factory, and its destructor is its end. `view` is on the screen.
 class Screen {
 public:
@@ -28,31 +30,63 @@ struct Effect {
     double time = 0;
 };
 
-/// Requests made in a callback are carried out in order when it has returned.
+struct OverlayParams {
+    Effect effect{};
+    std::any params{};
+};
+
+/// Sent when another scene has opened, or another overlay or none.
+struct SceneChange {
+    std::string_view scene, overlay;
+    static constexpr std::string_view name = "scene";
+    static void fields(auto& self, auto&& each) { each("scene", self.scene), each("overlay", self.overlay); }
+};
+
+/// What is asked for in a callback is carried out, in order, when it has returned.
 class Scenes {
 public:
-    Scenes(Timeline& timeline, Group& sceneLayer, Group& overlayLayer, class Touches& touches);
+    explicit Scenes(Engine& engine);
     ~Scenes();
 
     using Factory = std::function<std::unique_ptr<Screen>()>;
     void add(std::string name, Factory factory);
 
+    /// First the overlay goes, then the old scene; only then the new one loads. An unknown name changes
+    /// nothing.
     void open(const std::string& name, std::any params = {});
-    struct OverlayParams {
-        Effect effect{};
-        std::any params{};
-    };
+    /// Waits while another overlay stands.
     void showOverlay(const std::string& name, OverlayParams params = {});
     void hideOverlay(Effect effect = {});
 
-    /// Carries out what was asked, between frames.
-    void step();
+    /// Before whoever they lean on goes.
+    void closeAll();
 
-    std::string_view currentScene() const;
-    std::string_view currentOverlay() const;
-    std::function<void(std::string_view scene)> onOpen{}; ///< for logs
+    std::string_view currentScene() const { return scene.name; }
+    std::string_view currentOverlay() const { return overlay.name; }
+
+    /// Carries out what was asked. Answers whether a scene was built: no clock counts that time.
+    bool step();
 
 private:
-    struct Impl;
-    const std::unique_ptr<Impl> impl;
+    struct Shown {
+        std::string name;
+        std::unique_ptr<Screen> screen;
+        enum { showing, shown, hiding } phase = showing;
+    };
+    Shown load(const std::string& name, const std::any& params, Group& layer);
+    void beginOverlay(const std::string& name, const OverlayParams& params);
+    void beginHiding(Effect effect);
+    void end(Shown& shown);
+    void endOverlay();
+    void play(Effect effect, bool isHiding, std::function<void()> onEnd);
+    void announce();
+
+    Engine& engine;
+    std::map<std::string, Factory, std::less<>> factories;
+    std::deque<std::function<void()>> requests, waitingOverlays;
+    std::optional<Effect> hideWhenShown;
+    Ref<DisplayObject> shield; ///< keeps touches from the scene beneath an overlay
+    Shown scene, overlay;
+    Timers effects;
+    bool isWorking = false;
 };

@@ -2,6 +2,7 @@
 #pragma once
 
 #include "engine/picture.h"
+#include "engine/timeline.h"
 
 #include <functional>
 #include <map>
@@ -67,11 +68,21 @@ struct Sequence {
 enum class SpritePhase { began, next, loop, ended };
 
 /// The sprites that are playing. What stands still costs nothing.
-class Playback;
+class Playback {
+public:
+    /// Only what plays when a frame begins moves on in it, so that a first picture is never skipped.
+    void begin();
+    void step(Moment frame);
+
+private:
+    friend class Sprite;
+    std::vector<class Sprite*> playing; ///< null where one has stopped
+    std::size_t moving = 0;
+};
 
 class Sprite final : public Picture {
 public:
-    /// The sequences must outlive the sprite: they stand in tables.
+    /// Stands on its first sequence. The sequences must outlive the sprite: they stand in tables.
     Sprite(Playback& playback, Ref<const Sheet> sheet, std::span<const Sequence> sequences);
     ~Sprite() override;
 
@@ -80,29 +91,36 @@ public:
 
     /// Goes to the first frame and stops. An unknown name changes nothing and answers false.
     bool setSequence(std::string_view name);
+    /// Goes on from the present frame; after the last pass it does nothing until a frame or sequence is set.
     void play();
     void pause();
     void setFrame(int frame); ///< counted in the sequence; goes on playing or standing
-    int frame() const;
+    int frame() const;        ///< counted in the sequence
     int numFrames() const;
-    std::string_view sequence() const;
-    bool isPlaying() const;
+    std::string_view sequence() const { return current ? current->name : std::string_view(); }
+    bool isPlaying() const { return playing; }
 
-    double timeScale = 1; ///< 0 or more
-    std::function<void(SpritePhase)> onSprite{};
+    double timeScale = 1;                         ///< 0 or more
+    std::function<void(SpritePhase)> onSprite{}; ///< began, at every new frame, at every new pass, and ended
 
 protected:
     void draw(Painter&) const override;
 
 private:
     friend class Playback;
-    void step(double ms);
+    void step(Moment frame);
+    void stop();
+    void show(Moment newPictures);
+    void tell(SpritePhase phase);
+    Moment stepsInPass() const;
+    bool isOver() const;
 
     Playback& playback;
-    Ref<const Sheet> sheet;
-    std::span<const Sequence> sequences;
+    const Ref<const Sheet> sheet; ///< unless the sequence has its own
+    const std::span<const Sequence> sequences;
     const Sequence* current = nullptr;
-    double elapsed = 0; ///< ms in the sequence, at its own speed
-    int position = 0;   ///< of the frame in its sheet
+    Moment elapsed = 0;  ///< since the sequence began, at its own speed
+    Moment pictures = 0; ///< shown since then
+    int position = 0;    ///< of the frame in its sheet
     bool playing = false;
 };

@@ -3,11 +3,13 @@
 
 #include "engine/display.h"
 #include "engine/events.h"
+#include "engine/inbox.h"
 
 #include <string>
 #include <vector>
 
 enum class Phase { began, moved, ended, cancelled };
+constexpr std::string_view phaseNames[] = {"began", "moved", "ended", "cancelled"};
 
 /// In content units. One that nobody takes goes to the bus.
 struct Touch {
@@ -15,71 +17,78 @@ struct Touch {
     double x, y, startX, startY;
     int finger;
     DisplayObject* target = nullptr;
-};
 
-struct Key {
-    std::string key; ///< "back" is the system's own and Escape
-    bool isDown;
+    static constexpr std::string_view name = "touch";
+    static void fields(auto& self, auto&& each) {
+        each("phase", phaseNames[int(self.phase)]), each("x", self.x), each("y", self.y);
+    }
 };
 
 /// Hands touches to the topmost object under the finger, and further down until one takes it.
 class Touches {
 public:
-    Touches(Group& stage, EventBus& bus);
+    Touches(Inbox& inbox, Group& stage, EventBus& bus) : inbox(inbox), stage(stage), bus(bus) {}
 
     /// What came from the window or a script; it is delivered with the next frame.
-    void add(Phase phase, int finger, Point place);
-    void deliver();
-    /// Tells the holders of all touches, or of those beneath one layer, that they are cut off.
-    void cancelAll(const Group* beneath = nullptr);
+    void add(Phase phase, int finger, Point place) {
+        inbox.add([=, this] { deliver(phase, finger, place); });
+    }
 
     /// The rest of this finger's touch goes to the object alone.
     void setFocus(int finger, const Ref<DisplayObject>& object);
     void freeFocus(int finger);
+
+    /// Tells those who hold a touch that it is over, in the whole stage or within one group.
+    void cancelAll(const Group* within = nullptr);
 
 private:
     struct Finger {
         int id;
         Point start, last;
         std::weak_ptr<DisplayObject> focus;
-        bool hasFocus = false;
     };
-    struct Waiting {
-        Phase phase;
-        int finger;
-        Point place;
-    };
-    bool offer(DisplayObject& object, Touch& touch, Point place);
+    Finger* find(int finger);
+    void deliver(Phase phase, int finger, Point place);
+    static void findUnder(DisplayObject& object, Point place, std::vector<Ref<DisplayObject>>& hits);
 
+    Inbox& inbox;
     Group& stage;
     EventBus& bus;
     std::vector<Finger> fingers;
-    std::vector<Waiting> waiting;
+};
+
+struct KeyEvent {
+    std::string key; ///< "back" is the system's own and Escape
+    bool isDown;
 };
 
 /// Asks the newest listener first; one that answers true has taken the key. Guards are asked before all
 /// others.
 class Keys {
 public:
-    void add(Key key);
-    void deliver();
+    explicit Keys(Inbox& inbox) : inbox(inbox) {}
+    void add(KeyEvent key) {
+        inbox.add([=, this] { deliver(key); });
+    }
 
 private:
     friend class KeyListener;
+    void deliver(const KeyEvent& key);
+
+    Inbox& inbox;
     std::vector<class KeyListener*> listeners;
-    std::vector<Key> waiting;
 };
 
 /// Listens for as long as it lives.
 class KeyListener {
 public:
-    KeyListener(Keys& keys, std::function<bool(const Key&)> hear, bool isGuard = false);
+    KeyListener(Keys& keys, std::function<bool(const KeyEvent&)> hear, bool isGuard = false);
     KeyListener(const KeyListener&) = delete;
     ~KeyListener();
 
 private:
     friend class Keys;
     Keys& keys;
-    std::function<bool(const Key&)> hear;
-    bool isGuard;
+    const std::function<bool(const KeyEvent&)> hear;
+    const bool isGuard;
 };

@@ -1,0 +1,49 @@
+#include "engine/engine.h"
+
+ScreenSize ScreenSize::ofPixels(int width, int height) {
+    ScreenSize size;
+    size.contentHeight = std::max(1024.0, std::ceil(size.contentWidth * height / width));
+    const double scale = std::max(size.contentWidth / width, size.contentHeight / height);
+    size.contentScaleX = size.contentScaleY = scale;
+    const double left = (size.contentWidth - width * scale) / 2, top = (size.contentHeight - height * scale) / 2;
+    size.visible = {left, top, left + width * scale, top + height * scale};
+    return size;
+}
+
+Engine::Engine(const EngineSetup& setup)
+    : screen(ScreenSize::ofPixels(setup.screenWidth, setup.screenHeight)), files(setup.resources),
+      boxes(setup.boxes), touches(inbox, *stage.root, bus), keys(inbox), textures(files, screen.contentScaleX),
+      sound(files), scenes(*this) {}
+
+Engine::~Engine() = default;
+
+bool Engine::step(double ms) {
+    const Moment frame = momentOf(ms);
+    now += frame;
+    calendar.time += ms / 1000;
+    playback.begin();
+    bool hasBuilt = false;
+    const auto then = [&] { hasBuilt = scenes.step() || hasBuilt; };
+    sound.step(now);
+    inbox.deliver(), then();
+    timeline.step(now), then();
+    tnt.step(now), then();
+    playback.step(frame), then();
+    bus.send(Frame{ms / frameTime}), then();
+    physics.step(ms), then();
+    return hasBuilt;
+}
+
+void Engine::hear(const System& event) {
+    if (event.type == "applicationSuspend") touches.cancelAll();
+    bus.send(event);
+}
+
+Ref<Image> Engine::newImage(std::string_view path, std::optional<Size> size) {
+    const auto texture = textures.get(path);
+    return std::make_shared<Image>(texture, size.value_or(texture ? texture->size : Size()));
+}
+
+Ref<Sprite> Engine::newSprite(Ref<const Sheet> sheet, std::span<const Sequence> sequences) {
+    return std::make_shared<Sprite>(playback, std::move(sheet), sequences);
+}

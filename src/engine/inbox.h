@@ -1,0 +1,30 @@
+// What comes from outside, from the system or from other threads, waits here for the next frame.
+#pragma once
+
+#include <functional>
+#include <mutex>
+#include <vector>
+
+class Inbox {
+public:
+    /// From any thread.
+    void add(std::function<void()> message) {
+        const std::lock_guard lock(mutex);
+        messages.push_back(std::move(message));
+    }
+
+    /// In the order in which they came. What is added meanwhile waits for the next frame.
+    void deliver() {
+        {
+            const std::lock_guard lock(mutex);
+            if (messages.empty()) return;
+            delivered.swap(messages);
+        }
+        for (const auto& message : delivered) message();
+        delivered.clear();
+    }
+
+private:
+    std::mutex mutex;
+    std::vector<std::function<void()>> messages, delivered;
+};
