@@ -147,6 +147,10 @@ public:
     void step(double ms);
     double timeScale = 1; ///< 0 stands still, a negative one plays backwards
 
+    /// Of the first track; empty where nothing plays.
+    std::string_view animation() const { return tracks.empty() || !tracks[0].animation ? "" : tracks[0].animation->name; }
+    bool isLooping() const { return !tracks.empty() && tracks[0].loop; }
+
     /// Of a track, in ms; 0 where nothing plays.
     double time(int track = 0) const;
     void setTime(double time, int track = 0);

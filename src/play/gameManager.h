@@ -1,0 +1,21 @@
+// The tally of a level: what there is, what was taken, what comes out of the chests.
+#pragma once
+
+#include "engine/events.h"
+#include "play/gameScore.h"
+
+class Scene;
+
+class GameManager {
+public:
+    explicit GameManager(Scene& scene);
+
+    /// A new run of the level.
+    void clearScore();
+
+private:
+    void score(const GameScore& event);
+
+    Scene& scene;
+    Listeners listeners;
+};

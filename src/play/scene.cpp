@@ -1,0 +1,57 @@
+#include "play/scene.h"
+
+#include "controls/uiManager.h"
+#include "core/game.h"
+#include "digger/digger.h"
+#include "play/fxManager.h"
+#include "play/gameManager.h"
+#include "play/rewindManager.h"
+#include "play/viewManager.h"
+#include "world/chunkPool.h"
+#include "world/occupant.h"
+#include "world/worldManager.h"
+
+Scene::Scene(Game& game, LevelData level, const SceneSetup& setup)
+    : game(game),
+      levelData(std::move(level)),
+      setup(setup),
+      view(*game.stage.scenes),
+      viewManager(std::make_unique<ViewManager>(*this)),
+      grid(std::make_unique<Grid>(*this, levelData.width, levelData.height)),
+      rewindManager(std::make_unique<RewindManager>(*this)),
+      gameManager(std::make_unique<GameManager>(*this)),
+      fxManager(std::make_unique<FxManager>(*this)),
+      chunkPool(std::make_unique<ChunkPool>(*this)),
+      worldManager(std::make_unique<WorldManager>(*this)),
+      uiManager(std::make_unique<UiManager>(*this)) {
+    worldManager->loadWorld();
+    auto newDigger = std::make_unique<Digger>(*this, playerInfo.x, playerInfo.y);
+    digger = newDigger.get();
+    occupants.push_back(std::move(newDigger));
+    for (const auto& occupant : occupants) {
+        if (occupant->inGrid) occupant->enterGrid();
+        occupant->show();
+    }
+}
+
+Scene::~Scene() { occupants.clear(); }
+
+void Scene::start() {
+    rewindManager->startHistory();
+    for (const auto& occupant : occupants) occupant->resume();
+}
+
+void Scene::update(double dt) {
+    if (isInUndo) return;
+    playTime += dt * frameTime;
+    worldManager->update(dt);
+    uiManager->update();
+    rewindManager->update();
+}
+
+void Scene::restart() {
+    hasWon = false;
+    rewindManager->restart();
+    gameManager->clearScore();
+    for (const auto& occupant : occupants) occupant->resume();
+}

@@ -1,0 +1,39 @@
+// The layers of a level, one above the other, who lies over whom in them, the veil over all, and the camera.
+#pragma once
+
+#include "core/game.h"
+#include "engine/timeline.h"
+
+class Occupant;
+class Scene;
+
+/// From below. Each scrolls with the camera in its own measure, those from `gradient` on not at all.
+enum class ViewLayer {
+    background, backLayer3, backLayer2, backLayer1,
+    gameSpaceBack, gameSpace, gameSpaceOver, ///< these three are sorted by depth, cell by cell
+    fx, foreground, feedback,
+    gradient, HUD_LOOK, HUD, overlays
+};
+
+class ViewManager {
+public:
+    explicit ViewManager(Scene& scene);
+    ~ViewManager();
+
+    void insertObject(const Ref<DisplayObject>& object, ViewLayer layer, int sortOrder = 0);
+    /// Has its depth kept up while it moves.
+    void registerObject(Occupant& occupant);
+    void update();
+
+    void fadeIn(double time, std::function<void()> onDone = {});
+    void fadeOut(double time, double alpha, std::function<void()> onDone = {});
+    void fadeLayer(ViewLayer layer, bool show, double time = 200);
+    void shakeCavern(int times = 3, double strength = 1);
+    void starFeedback();
+    void cancelStarFeedback();
+    void enterDeathOverlay();
+    void exitDeathOverlay();
+
+private:
+    Scene& scene;
+};

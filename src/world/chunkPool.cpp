@@ -1,0 +1,4 @@
+#include "world/chunkPool.h"
+
+void ChunkPool::spawnChunks(const SpawnChunks&) {}
+void ChunkPool::restartChunks() { static_cast<void>(scene); }

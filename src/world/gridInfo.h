@@ -1,0 +1,44 @@
+// What an occupant makes of its cell, and what a cell is with all who stand in it. Every rule of walking, digging,
+// pushing and falling reads these.
+#pragma once
+
+/// 0 to 255 a channel; 0 is none given.
+struct Tint {
+    int red = 0, green = 0, blue = 0;
+    bool operator==(const Tint&) const = default;
+    /// For those that show it: white where none is given.
+    Tint orWhite() const { return {red ? red : 255, green ? green : 255, blue ? blue : 255}; }
+};
+
+struct GridInfo {
+    bool isClosedTop = false; ///< things rest on it
+    bool isClosedLeft = false;
+    bool isClosedRight = false;
+    bool isDiggable = false;
+    bool isStepTrigger = false; ///< hears who comes to rest on it, and who leaves
+    bool isUnstable = false;    ///< dynamite that a blast may set off
+    bool showInvalid = false;   ///< looks solid, yet nothing can be done to it
+    bool isWater = false;
+    bool isSliding = false;
+    bool isDeadly = false;
+    bool isDeadly_burn = false;
+    bool isPushable = false;
+    bool isStaticPushable = false; ///< takes a push and stays
+    bool isEatable = false;
+    bool isPassableThrown = false; ///< lets one who is thrown with the same bounceOrder through
+    bool isSlideOpen = false;      ///< the same for one who slides
+    bool isBumpableLeft = false;
+    bool isBumpableRight = false;
+
+    // Who is stronger enters where a cell is closed. 0 is none given.
+    int moveOrder = 0;
+    int slideOrder = 0;
+    int bounceOrder = 0;
+
+    Tint fxTint{};      ///< of its debris, dust and trail
+    Tint surfaceTint{}; ///< of the dust that a landing raises
+
+    /// A cell has a flag when any of its occupants has it, and the largest of each number.
+    void merge(const GridInfo& other);
+    bool operator==(const GridInfo&) const = default;
+};

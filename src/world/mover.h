@@ -1,0 +1,68 @@
+// Who goes from cell to cell: the digger, items and beasts. A walk, push or roll is one tween into the next cell; falls,
+// throws and slides advance frame by frame until something stops them.
+#pragma once
+
+#include "world/occupant.h"
+
+struct MoveParams {
+    int gridX;
+    int gridY;
+    double delay = 0;
+    double speed;                     ///< ms for the whole way
+    std::function<void()> callback{}; ///< also when the way was closed
+};
+
+class Mover : public Occupant {
+public:
+    Mover(Scene& scene, int posX, int posY);
+
+    // Each kind sets its own. Speeds are units a frame of 1/60 s.
+    double defOffsetX = 0, defOffsetY = 0; ///< of its picture from the centre of its cell
+    double offsetX = 0, offsetY = 0;
+    double defFallSpeed = 5, fallSpeed = 5, fallAccel = 0;
+    double defBounceSpeed = 25, bounceSpeed = 25, bounceDecel = 0.5;
+    double defSlideSpeed = 10, slideSpeed = 10, slideDecel = 0.5;
+    bool isFalling = false, isBouncing = false, isSliding = false;
+    int lastPosX, lastPosY; ///< the cell it left last by a fall
+
+    /// What comes when a motion is over: the cell below decides.
+    virtual void actionComplete() = 0;
+
+    /// Where its picture belongs in a cell.
+    Point posToPixel(int gridX, int gridY) const;
+    /// The point that decides in which cell it is.
+    virtual Point getAdjustedPosition() const;
+    struct Cell {
+        int x, y;
+        bool operator==(const Cell&) const = default;
+    };
+    /// The cell that its picture is in, or would be so much further on.
+    Cell pixelToPos(double furtherX = 0, double furtherY = 0) const;
+
+    /// Into a neighbouring cell, unless that is closed on the near side. Place and grid are the caller's to change.
+    void move(const MoveParams& params);
+    /// The same with a whole turn, and without a question.
+    void roll(const MoveParams& params);
+
+    /// One frame each, while the flag of that name is true. At the end the flag is false, and `onStop` is called when
+    /// it stands in the middle of its cell.
+    void fallUpdate(double dt, const std::function<void()>& onStop);
+    void bounceUpdate(int direction, const std::function<void()>& onStop);
+    void slideUpdate(int direction, double dt, const std::function<void()>& onStop, double minSpeed = 5);
+
+    /// Walks, rolls, digs, and the last bit of a fall, throw or slide.
+    virtual void cancelMovements();
+    void cancelAllTimers() override;
+
+    /// By a walk, dash or roll: it still has its old place when it meets who stands there.
+    void changeGridPosition(int gridX, int gridY);
+
+protected:
+    /// By a fall, throw or slide: it has its new place when it meets who stands there.
+    void changeCell(int gridX, int gridY);
+    /// A boulder counts its way.
+    virtual void countWay() {}
+
+    Timers moving;
+    Timers settling;
+};
