@@ -53,7 +53,7 @@ void RewindManager::update() {
 void RewindManager::createNewKeyframe() {
     bool hasChanged = keyframes.size() < 2; // the start is no move
     forEachMember([&](const Rewindable& member) { hasChanged = hasChanged || member.hasChanged(); });
-    if (hasChanged) keyframes.push_back({});
+    if (hasChanged) keyframes.push_back({scene.playTime, scene.game.random});
     cursor = count() - 1;
     keyframes.back() = {scene.playTime, scene.game.random};
     forEachMember([this](Rewindable& member) { member.recordKeyframe(cursor); });

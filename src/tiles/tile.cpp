@@ -1,5 +1,6 @@
 #include "tiles/tile.h"
 
+#include "core/alphabet.h"
 #include "play/scene.h"
 
 #include <algorithm>
@@ -32,3 +33,5 @@ Tile::Tile(Scene& scene, const TileKind& kind, int posX, int posY) : Rewinds(sce
 }
 
 void Tile::breakTile() { leaveGrid(); }
+
+char Tile::letter() const { return letterOf(scene.levelData.at(startX, startY))->letter; }

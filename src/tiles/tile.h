@@ -18,6 +18,7 @@ public:
     Tile(Scene& scene, const TileKind& kind, int posX, int posY);
 
     const TileKind& kind;
+    char letter() const override;
 
 protected:
     /// Takes it out of the grid and off the screen. What stood on it falls.

@@ -65,6 +65,9 @@ public:
     virtual void takePush(int /*direction*/, double /*delay*/) {}
     virtual void triggerUnstable(int /*count*/) {}
 
+    /// In drawings of the level; 0 for what shows in none.
+    virtual char letter() const { return 0; }
+
     /// What it makes of a cell that it stands in. Few stand in two.
     virtual const GridInfo& infoIn(int /*gridX*/, int /*gridY*/) const { return gridInfo; }
     virtual void enterGrid();

@@ -1,0 +1,62 @@
+// The rules of play. A kind gets its cases in the table, and a test of its own where it takes time or undo.
+#include "picture.h"
+
+TEST(Play, followsTheRules) {
+    const struct {
+        const char* rule;
+        std::vector<Button> presses;
+        const char* before;
+        const char* after;
+    } cases[] = {
+        {"dirt breaks at one dig, and the digger falls through", {down}, R"(
+            .D.
+            ddd
+            ...
+            .s.)", R"(
+            ...
+            d.d
+            .D.
+            .s.)"},
+        {"he digs to the side from where he stands", {right}, R"(
+            .Dd
+            sss)", R"(
+            .D.
+            sss)"},
+        {"he walks off an edge and falls", {right}, R"(
+            D..
+            s.s
+            sss)", R"(
+            ...
+            sDs
+            sss)"},
+        {"neither stone nor the edge of the grid lets him through", {left, right, down}, R"(
+            sDs
+            sss)", R"(
+            sDs
+            sss)"},
+    };
+    for (const auto& [rule, presses, before, after] : cases) {
+        SCOPED_TRACE(rule);
+        Play play(before);
+        for (const Button button : presses) play.press(button);
+        play.settles(after);
+    }
+}
+
+TEST(Undo, leadsBackMoveByMove) {
+    Play play(R"(
+        D..
+        sdd
+        sss)");
+    play.press(right).press(down).press(left).settles(R"(
+        D..
+        s.d
+        sss)");
+    play.undo(2).shows(R"(
+        .D.
+        sdd
+        sss)").press(right).undo(2).settles(R"(
+        D..
+        sdd
+        sss)");
+}
