@@ -2,14 +2,27 @@
 
 #include "core/game.h"
 #include "play/scene.h"
+#include "world/worldManager.h"
 
 #include <cmath>
 
 namespace {
 
 constexpr double maxFallSpeed = 30; // units a frame
+constexpr double minBounceSpeed = 5;
 
-bool isClosedTop(const GridInfo* info) { return !info || info->isClosedTop; }
+/// On the side that one meets who goes in that direction.
+bool isClosed(const GridInfo& cell, int direction) { return direction > 0 ? cell.isClosedLeft : cell.isClosedRight; }
+
+bool isStronger(int order, int other, bool letsEqualIn) {
+    return order && other && (order > other || (order == other && letsEqualIn));
+}
+
+/// The farthest cell on the way from one to another, both in a row, that can be entered.
+template <class CanEnter> int reach(int from, int to, int direction, CanEnter canEnter) {
+    while ((to - from) * direction > 0 && canEnter(from + direction)) from += direction;
+    return from;
+}
 
 } // namespace
 
@@ -34,18 +47,34 @@ void Mover::move(const MoveParams& params) {
     moving.cancelAll();
     moving.newTimer(params.delay, [this, params] {
         const GridInfo* target = scene.grid->getGridInfo(params.gridX, params.gridY);
-        const bool isClosed = target && (params.gridX < posX   ? target->isClosedRight
-                                         : params.gridX > posX ? target->isClosedLeft
-                                                               : target->isClosedTop);
-        if (isClosed) {
+        const bool isRefused = target && (params.gridX == posX ? target->isClosedTop
+                                                               : isClosed(*target, params.gridX - posX));
+        if (isRefused) {
             if (params.callback) params.callback();
             return;
         }
+        stir();
         const Point place = posToPixel(params.gridX, params.gridY);
         moving.newTransition(graphic, {.time = params.speed,
                                        .x = place.x,
                                        .y = place.y,
-                                       .transition = outQuad,
+                                       .transition = params.transition,
+                                       .onComplete = params.callback});
+    });
+}
+
+void Mover::roll(const MoveParams& params) {
+    moving.cancelAll();
+    moving.newTimer(params.delay, [this, params] {
+        stir();
+        const double turned = graphic->rotation + (params.gridX < posX ? -360 : 360);
+        const double rest = std::fmod(turned, 360);
+        const Point place = posToPixel(params.gridX, params.gridY);
+        moving.newTransition(graphic, {.time = params.speed,
+                                       .x = place.x,
+                                       .y = place.y,
+                                       .rotation = rest == 0 ? turned : rest,
+                                       .transition = params.transition,
                                        .onComplete = params.callback});
     });
 }
@@ -61,30 +90,88 @@ void Mover::changeGridPosition(int gridX, int gridY) {
     leaveGrid();
     inGrid = true;
     scene.grid->placeEntity({.gridX = gridX, .gridY = gridY, .object = *this});
+    if (!inGrid) scene.grid->removeEntity({.gridX = gridX, .gridY = gridY, .object = *this}); // somebody took it
     posX = gridX;
     posY = gridY;
 }
 
+void Mover::settle(bool& isUnderWay, double speed, const std::function<void()>& onStop) {
+    isUnderWay = false;
+    const Point rest = posToPixel(posX, posY);
+    const double way = std::max(std::abs(rest.x - graphic->x), std::abs(rest.y - graphic->y));
+    settling.newTransition(graphic, {.time = way / speed, .x = rest.x, .y = rest.y, .onComplete = onStop});
+}
+
 void Mover::fallUpdate(double dt, const std::function<void()>& onStop) {
+    stir();
     fallSpeed = std::min(fallSpeed + fallAccel, maxFallSpeed);
     const double step = fallSpeed * dt;
-    const Cell target = pixelToPos(0, step);
-    const Point rest = posToPixel(posX, posY);
-    if (target.y != posY && !isClosedTop(neighbour(0, 1))) {
-        graphic->y += step;
-        lastPosX = posX;
-        lastPosY = posY;
-        return changeCell(posX, posY + 1);
+    const auto isOpen = [this](int gridY) {
+        const GridInfo* cell = scene.grid->getGridInfo(posX, gridY);
+        return cell && !cell->isClosedTop;
+    };
+    const int target = reach(posY, pixelToPos(0, step).y, 1, isOpen);
+    if (target == posY && !isOpen(posY + 1) && graphic->y + step > posToPixel(posX, posY).y) {
+        return settle(isFalling, step, onStop);
     }
-    if (target.y == posY && (!isClosedTop(neighbour(0, 1)) || graphic->y + step <= rest.y)) {
-        graphic->y += step;
-        return;
+    graphic->y += step;
+    if (target == posY) return;
+    lastPosX = posX;
+    lastPosY = posY;
+    changeCell(posX, target);
+    countWay();
+}
+
+template <class CanEnter, class IsOpen> bool Mover::advance(double step, CanEnter canEnter, IsOpen isOpen) {
+    const int direction = step > 0 ? 1 : -1;
+    const int wanted = pixelToPos(step).x;
+    const int target = reach(posX, wanted, direction, canEnter);
+    if (target == posX) {
+        const bool isPastCentre = (graphic->x + step - posToPixel(posX, posY).x) * direction > 0;
+        const bool isPastCell = (wanted - posX) * direction > 0;
+        if (isPastCell || (isPastCentre && !isOpen(posX + direction))) return false;
     }
-    isFalling = false;
-    settling.newTransition(graphic, {.time = std::abs(rest.y - graphic->y) / step,
-                                     .x = rest.x,
-                                     .y = rest.y,
-                                     .onComplete = onStop});
+    graphic->x += step;
+    if (target != posX) changeCell(target, posY);
+    return true;
+}
+
+void Mover::bounceUpdate(int direction, const std::function<void()>& onStop) {
+    stir();
+    bounceSpeed = std::max(bounceSpeed - bounceDecel, minBounceSpeed);
+    // Beside the grid nothing stops it. It swings out of the last column and back.
+    const auto isOpen = [=, this](int gridX) {
+        const GridInfo* cell = scene.grid->getGridInfo(gridX, posY);
+        return !cell || !isClosed(*cell, direction) ||
+               isStronger(gridInfo.bounceOrder, cell->bounceOrder, cell->isPassableThrown);
+    };
+    const auto canEnter = [&](int gridX) { return scene.grid->isInside(gridX, posY) && isOpen(gridX); };
+    if (!advance(bounceSpeed * direction, canEnter, isOpen)) settle(isBouncing, minBounceSpeed, onStop);
+}
+
+void Mover::slideUpdate(int direction, double dt, const std::function<void()>& onStop, double minSpeed) {
+    stir();
+    slideSpeed = std::max(slideSpeed - slideDecel, minSpeed);
+    const GridInfo* floor = neighbour(0, 1);
+    const bool isOnIce = floor && floor->isSliding;
+    const auto isOpen = [=, this](int gridX) {
+        const GridInfo* cell = scene.grid->getGridInfo(gridX, posY);
+        return isOnIce && cell &&
+               (!isClosed(*cell, direction) || isStronger(gridInfo.slideOrder, cell->slideOrder, cell->isSlideOpen));
+    };
+    // Someone stronger in an open cell stops it as well, though only at his door.
+    const auto canEnter = [=, this](int gridX) {
+        const GridInfo* cell = scene.grid->getGridInfo(gridX, posY);
+        if (!isOnIce || !cell) return false;
+        if (!cell->slideOrder) return !isClosed(*cell, direction);
+        return gridInfo.slideOrder && (gridInfo.slideOrder > cell->slideOrder || cell->isSlideOpen);
+    };
+    const int before = posX;
+    if (!advance(slideSpeed * dt * direction, canEnter, isOpen)) return settle(isSliding, minSpeed, onStop);
+    if (posX == before || !inGrid) return;
+    countWay();
+    const GridInfo* newFloor = neighbour(0, 1);
+    if (newFloor && newFloor->isStepTrigger) scene.worldManager->stepOn(posX, posY + 1, *this);
 }
 
 void Mover::cancelMovements() {

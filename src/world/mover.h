@@ -8,7 +8,8 @@ struct MoveParams {
     int gridX;
     int gridY;
     double delay = 0;
-    double speed;                     ///< ms for the whole way
+    double speed; ///< ms for the whole way
+    Ease transition = outQuad;
     std::function<void()> callback{}; ///< also when the way was closed
 };
 
@@ -45,7 +46,7 @@ public:
     void roll(const MoveParams& params);
 
     /// One frame each, while the flag of that name is true. At the end the flag is false, and `onStop` is called when
-    /// it stands in the middle of its cell.
+    /// it stands in the middle of its cell. Directions are 1 for right and -1 for left.
     void fallUpdate(double dt, const std::function<void()>& onStop);
     void bounceUpdate(int direction, const std::function<void()>& onStop);
     void slideUpdate(int direction, double dt, const std::function<void()>& onStop, double minSpeed = 5);
@@ -65,4 +66,10 @@ protected:
 
     Timers moving;
     Timers settling;
+
+private:
+    /// One frame of a throw or slide. Answers whether it goes on.
+    template <class CanEnter, class IsOpen> bool advance(double step, CanEnter canEnter, IsOpen isOpen);
+    /// The motion ends in the middle of its cell.
+    void settle(bool& isUnderWay, double speed, const std::function<void()>& onStop);
 };
