@@ -4,6 +4,8 @@
 #include "engine/sheet.h"
 #include "sprites/sheets.h"
 
+#include <unordered_map>
+
 class Engine;
 
 /// A sheet in use. It is freed with the last of these and the last object that shows it.
@@ -26,11 +28,14 @@ struct SpriteData {
 class SpriteLoader {
 public:
     explicit SpriteLoader(Engine& engine);
+    ~SpriteLoader();
 
-    SpriteData get(const sprites::Definition& definition) const;
+    SpriteData get(const sprites::Definition& definition);
 
     const int imageScale; ///< 2 on screens fine enough for the second resolution, else 1
 
 private:
+    struct Table;
     Engine& engine;
+    std::unordered_map<const sprites::Definition*, std::unique_ptr<Table>> tables; ///< sprites lean on them
 };
