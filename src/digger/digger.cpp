@@ -1,47 +1,242 @@
 #include "digger/digger.h"
 
 #include "core/game.h"
+#include "play/fxManager.h"
 #include "play/rewindManager.h"
 #include "play/scene.h"
+#include "play/viewManager.h"
+#include "profile/achievementManager.h"
+#include "profile/profileManager.h"
+#include "sound/audioManager.h"
 #include "world/worldManager.h"
 
-Digger::Digger(Scene& scene, int startX, int startY) : Rewinds(scene, startX, startY) {
+#include <cmath>
+
+namespace {
+
+constexpr Point shadowPlace{-8, -16}; // from his picture
+constexpr int checkOn = 10;           // frames
+
+} // namespace
+
+Digger::Digger(Scene& scene, int startX, int startY)
+    : Rewinds(scene, startX, startY),
+      audio(diggerAudio(scene.game.profileManager->getSkin())),
+      shadow(scene.game.newImage("images/shadow.png", Size{105, 22})) {
     graphic = std::make_shared<Group>();
-    scene.view->insert(graphic);
+    shadow->alpha = 0.6;
+    shadow->blend = Blend::multiply;
     replay.add(graphic);
-    const Point place = posToPixel(posX, posY);
-    graphic->x = place.x;
-    graphic->y = place.y;
+    replay.add(shadow);
+    scene.viewManager->registerObject(*this);
+
+    defOffsetY = 60;
     defFallSpeed = fallSpeed = 10;
     fallAccel = 1.5;
-    currentState = &idle;
+    gridInfo = {.isEatable = true, .slideOrder = 1, .bounceOrder = 1};
+    currentState = scene.setup.isPicture ? &idle : startX < 4 ? &moveRight : &moveLeft;
+}
+
+const State<Digger>* Digger::actionOf(Button button) const {
+    const int direction = button == Button::left ? -1 : button == Button::right ? 1 : 0;
+    const GridInfo* cell = neighbour(direction, direction == 0 ? 1 : 0);
+    if (!cell) return nullptr;
+    const auto choose = [=](const State<Digger>& toLeft, const State<Digger>& toRight) {
+        return direction < 0 ? &toLeft : &toRight;
+    };
+
+    if (comboReady) {
+        const bool isThisWay = currentState == choose(moveLeft, moveRight);
+        if (direction != 0 && isThisWay && !cell->isClosedTo(direction)) return choose(dashLeft, dashRight);
+        if (!cell->isDiggable) return nullptr;
+        if (direction == 0) return currentState == &digDown ? &digComboDown : nullptr;
+        return currentState == choose(digLeft, digRight) ? choose(digComboLeft, digComboRight) : nullptr;
+    }
+    if (!isReady()) return nullptr;
+    if (direction == 0) return cell->isDiggable ? &digDown : nullptr;
+    if (!cell->isClosedTo(direction)) {
+        const GridInfo* below = neighbour(0, 1);
+        return below && below->isSliding ? choose(slideLeft, slideRight) : choose(moveLeft, moveRight);
+    }
+    if (cell->isDiggable) return choose(digLeft, digRight);
+    if (!cell->isPushable) return nullptr;
+    const GridInfo* beyond = neighbour(2 * direction, 0);
+    const bool givesWay = beyond && (!beyond->isClosedTo(direction) || beyond->isPassableThrown);
+    return cell->isStaticPushable || givesWay ? choose(pushLeft, pushRight) : nullptr;
 }
 
 void Digger::press(Button button) {
-    const auto is = [this](int columns, int rows, bool GridInfo::*flag) {
-        const GridInfo* info = neighbour(columns, rows);
-        return !info || info->*flag;
-    };
-    if (button == Button::down) {
-        if (is(0, 1, &GridInfo::isDiggable)) sendCommand(digDown);
-    } else if (button == Button::left) {
-        if (is(-1, 0, &GridInfo::isDiggable)) sendCommand(digLeft);
-        else if (!is(-1, 0, &GridInfo::isClosedRight)) sendCommand(moveLeft);
-    } else {
-        if (is(1, 0, &GridInfo::isDiggable)) sendCommand(digRight);
-        else if (!is(1, 0, &GridInfo::isClosedLeft)) sendCommand(moveRight);
-    }
+    if (const State<Digger>* action = actionOf(button)) sendCommand(*action);
 }
 
-void Digger::sendCommand(const State<Digger>& command) {
-    if (!isReady()) return;
-    scene.game.bus.send(CreateNewKeyframe{});
-    changeState(command);
+void Digger::sendCommand(const State<Digger>& command, const DiggerParams& newParams) {
+    const bool isHisEnd = &command == &dying || &command == &preCrush || &command == &frogEat;
+    if (isReady() && !isHisEnd) scene.game.bus.send(CreateNewKeyframe{});
+    changeState(command, newParams);
 }
 
+void Digger::changeState(const State<Digger>& next, DiggerParams newParams) {
+    timers.cancelAll();
+    cancelMovements();
+    std::swap(params, newParams);
+    if (const State<Digger>* accepted = currentState->exitState(*this, next)) enterStateOf(*this, *accepted);
+    else params = newParams;
+}
+
+/// The cell below decides what comes next.
 void Digger::actionComplete() {
+    if (!isAlive) return; // who has killed him will tell him
+    if (currentState == &falling) {
+        dropHeight = posY - fallStartY;
+        countStat("diggerFall_total", dropHeight);
+    }
     const GridInfo* below = neighbour(0, 1);
-    changeState(below && !below->isClosedTop ? falling : idle);
+    if (!below) return changeState(idle);
+    if (!below->isClosedTop) return changeState(falling);
+    if (below->isDeadly_burn) return changeState(dying, {.dType = DeathType::burn, .dCause = "burn"});
+    if (below->isDeadly) return changeState(dying);
+    if (below->isSliding) {
+        if (currentState == &moveLeft || currentState == &dashLeft) return changeState(slideLeft);
+        if (currentState == &moveRight || currentState == &dashRight) return changeState(slideRight);
+    } else if (below->isStepTrigger) {
+        scene.worldManager->stepOn(posX, posY + 1, *this);
+    }
+    changeState(idle);
 }
 
-void Digger::resume() { currentState->enterState(*this); }
+/// Not in every frame: a floor that goes under him leaves him a moment to get away.
+void Digger::checkFloor() {
+    if (++checkTick != checkOn) return;
+    checkTick = 1;
+    const GridInfo* below = neighbour(0, 1);
+    if (below && !below->isClosedTop) changeState(falling);
+}
+
+void Digger::letGo() {
+    if (currentState == &frogEat) {
+        isAlive = true;
+        scene.viewManager->fadeLayer(ViewLayer::HUD, true);
+    }
+    sendCommand(falling);
+}
+
+// What comes into his cell.
+
+void Digger::boulderEnter(Occupant&) {
+    if (isAlive) sendCommand(dying, {.dCause = "boulderCrush"});
+}
+
+void Digger::trapEnter(Occupant&) { sendCommand(dying, {.dCause = "bat"}); }
+
+void Digger::moleEnter(Occupant&) {
+    if (!isAlive) return;
+    spawnFX("fight");
+    spawnFX("fightOff");
+    sendCommand(dying, {.dCause = "moleFight"});
+}
+
+void Digger::batEnter(Occupant& bat) {
+    const bool isDiving = static_cast<const Mover&>(bat).isFalling;
+    lasting.newTimer(isDiving ? 50 : 100, [this] {
+        spawnFX("fight");
+        spawnFX("fightOff");
+        sendCommand(dying, {.dCause = "bat"});
+    });
+}
+
+void Digger::frogEnter(Occupant&) {
+    if (isAlive) sendCommand(dying, {.dCause = "frogCrush"});
+}
+
+void Digger::gearEnter(Occupant&) { sendCommand(dying, {.dCause = "gearCrush"}); }
+void Digger::collapseEnter(Occupant&) { sendCommand(dying, {.dCause = "collapse"}); }
+
+// What is seen and heard of him.
+
+void Digger::playAnimation(std::string_view, bool) { stir(); }
+
+void Digger::playSound(const Cue& cue, Channel channel, int loops) const {
+    scene.game.audioManager->playSound({.cue = cue, .channel = channel, .loops = loops});
+}
+
+void Digger::talk(Voice voice, double chance) {
+    static constexpr std::string_view laughs[] = {"plyrVoxHappy1", "plyrVoxHappy2", "plyrVoxHappy3", "plyrVoxHappy4",
+                                                  "plyrVoxHappy5"};
+    Random& looks = scene.game.looks;
+    if (looks.fraction() >= chance) return;
+    const Cue& cue = voice == Voice::jibb ? audio.voxJibb : voice == Voice::exert ? audio.voxExert : audio.voxHappy;
+    const int variant = looks.whole(1, cue.variants());
+    scene.game.audioManager->playSound(
+        {.cue = cue, .variant = variant, .channel = channels::playerVoice, .pitch = 113});
+    if (voice != Voice::happy) return;
+    scene.fxManager->spawnTextFx({.preset = laughs[variant - 1], .x = graphic->x, .y = graphic->y,
+                                  .rotation = double(looks.whole(-6, 6))});
+}
+
+void Digger::spawnFX(std::string_view preset, const Tint& tint) const {
+    scene.fxManager->spawnFX({.preset = preset, .x = graphic->x, .y = graphic->y, .tint = tint});
+}
+
+void Digger::fadeShadow(double alpha, double time) { timers.newTransition(shadow, {.time = time, .alpha = alpha}); }
+
+void Digger::countStat(const char* category, int value) const {
+    scene.game.achievementManager->recordStats({.category = category, .type = "total", .value = value});
+}
+
+void Digger::stopMotions() {
+    isFalling = isBouncing = isSliding = isCrushing = false;
+    fallSpeed = defFallSpeed;
+    bounceSpeed = defBounceSpeed;
+    slideSpeed = defSlideSpeed;
+}
+
+void Digger::settleOnRow(double time, double depth) {
+    const double y = posToPixel(posX, pixelToPos().y).y + depth;
+    timers.newTransition(graphic, {.time = time, .y = y, .transition = outBounce});
+}
+
+/// His soles decide, not his middle.
+Point Digger::getAdjustedPosition() const {
+    const Point place = Mover::getAdjustedPosition();
+    return {place.x, place.y + 20};
+}
+
+void Digger::update(double dt) {
+    currentState->updateState(*this, dt);
+    shadow->x = graphic->x + shadowPlace.x;
+    shadow->y = graphic->y + shadowPlace.y;
+}
+
+int Digger::sortOrder() const {
+    const auto cell = [](double place) { return int(std::floor(place / cellSize + 0.5)); };
+    return (cell(graphic->y) - 1) * scene.grid->width + cell(graphic->x + 15);
+}
+
+void Digger::updateViewPlacement() {
+    scene.viewManager->insertObject(shadow, ViewLayer::gameSpace, sortOrder());
+    scene.viewManager->insertObject(graphic, ViewLayer::gameSpace, sortOrder());
+}
+
+// Undo and restart.
+
+void Digger::restore(int keyframe) {
+    Rewinds::restore(keyframe);
+    stopMotions();
+    comboReady = isFollowing = false;
+    scene.game.audioManager->stopChannel(channels::playerMoveH);
+}
+
+void Digger::show() {
+    const Point place = posToPixel(posX, posY);
+    graphic->x = place.x;
+    graphic->y = place.y;
+    graphic->rotation = 0;
+    graphic->xScale = graphic->yScale = 1;
+    graphic->alpha = 1;
+    graphic->isVisible = shadow->isVisible = true;
+    shadow->x = place.x + shadowPlace.x;
+    shadow->y = place.y + shadowPlace.y;
+    shadow->alpha = 0.6;
+    playAnimation("Idle", true);
+    updateViewPlacement();
+}

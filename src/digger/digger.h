@@ -2,32 +2,102 @@
 #pragma once
 
 #include "core/state.h"
+#include "sound/diggerAudio.h"
 #include "world/mover.h"
+
+#include <optional>
+
+enum class DeathType { crush, burn, plain };
+
+/// What a command tells beside its name. Each state reads what is its own.
+struct DiggerParams {
+    DeathType dType = DeathType::crush;    ///< dying: how it looks
+    std::string_view dCause = "default";   ///< dying: as the death screen and the reports know it
+    const Mover* objectToFollow = nullptr; ///< preCrush: who has moved onto him
+    int facingDirection = 0;               ///< frogEat: the frog's; 0 when it catches him from below
+    bool dontAnimate = false;              ///< dying: he lies there already
+    bool operator==(const DiggerParams&) const = default;
+};
 
 /// What undo brings back of the digger.
 struct DiggerRecord {
     const State<class Digger>* currentState = nullptr;
+    DiggerParams params{}; ///< that he entered it with
+    bool isAlive = true;
+    std::optional<int> startMove_posX{}; ///< where his walk began, until he stands or falls
     bool operator==(const DiggerRecord&) const = default;
 };
 
 enum class Button { left, right, down };
+enum class Voice { jibb, exert, happy };
 
 class Digger final : public Rewinds<DiggerRecord, Mover> {
 public:
     Digger(Scene& scene, int startX, int startY);
 
-    static const State<Digger>&idle, &moveLeft, &moveRight, &digLeft, &digRight, &digDown, &falling;
+    static const State<Digger>&idle, &moveLeft, &moveRight, &dashLeft, &dashRight, &pushLeft, &pushRight,
+        &slideLeft, &slideRight, &bounceLeft, &bounceRight, &digLeft, &digRight, &digDown, &digComboLeft,
+        &digComboRight, &digComboDown, &falling, &dying, &preCrush, &frogEat;
 
-    /// Does what the button offers among the cells around him.
+    /// What a press would do now, by what he does and the cells around him; null for nothing. Of use while he is idle,
+    /// and while `comboReady` for a second press of the same button.
+    const State<Digger>* actionOf(Button button) const;
     void press(Button button);
-    /// Whether he takes a command now.
+    /// Whether he takes any command now.
     bool isReady() const { return currentState == &idle; }
-    void sendCommand(const State<Digger>& command);
-    void changeState(const State<Digger>& next) { changeStateOf(*this, next); }
+    /// From idle it opens a keyframe, unless it is his end.
+    void sendCommand(const State<Digger>& command, const DiggerParams& params = {});
+    void changeState(const State<Digger>& next, DiggerParams params = {});
     void actionComplete() override;
-    void update(double dt) override { currentState->updateState(*this, dt); }
+    /// A frog drops him. Who is dying by then stays so.
+    void letGo();
+    /// Sometimes, or always at a chance of 1.
+    void talk(Voice voice = Voice::jibb, double chance = 1);
+
+    // For his states.
+    bool comboReady = false;
+    bool isCrushing = false;  ///< all through a fall: whom he lands on goes down with him
+    bool isFollowing = false; ///< what crushes him carries him along
+    bool isTurningBack = false;
+    int checkTick = 0;
+    int fallStartY = 0;
+    int dropHeight = 0; ///< rows of the last fall
+
+    double followDistance = 0; ///< its picture from his
+    Handle deathTimer;         ///< outlives every change of state
+
+    void checkFloor();
+    /// Ends a fall, throw or slide, for whatever reason.
+    void stopMotions();
+    /// Puts his picture to rest, so much below its place.
+    void settleOnRow(double time, double depth = 0);
+    void playAnimation(std::string_view name, bool loop = false);
+    void playSound(const Cue& cue, Channel channel = {}, int loops = 0) const;
+    void spawnFX(std::string_view preset, const Tint& tint = Tint{}.orWhite()) const;
+    void fadeShadow(double alpha, double time = 50);
+    void countStat(const char* category, int value = 1) const;
+    void show() override;
+
+    const DiggerAudio& audio;
+    const Ref<DisplayObject> shadow;
 
 private:
     void announceTo(Occupant& earlier) override { earlier.playerEnter(*this); }
-    void resume() override;
+    void keyEnter(Occupant& key) override { key.playerEnter(*this); }
+    void chestEnter(Occupant& chest) override { chest.playerEnter(*this); }
+    void timeExtensionEnter(Occupant& clock) override { clock.playerEnter(*this); }
+    void boulderEnter(Occupant& boulder) override;
+    void trapEnter(Occupant& trap) override;
+    void moleEnter(Occupant& mole) override;
+    void batEnter(Occupant& bat) override;
+    void frogEnter(Occupant& frog) override;
+    void gearEnter(Occupant& gear) override;
+    void collapseEnter(Occupant& piece) override;
+
+    Point getAdjustedPosition() const override;
+    void restore(int keyframe) override;
+    void resume() override { currentState->resumeState(*this); }
+    void update(double dt) override;
+    int sortOrder() const override;
+    void updateViewPlacement() override;
 };

@@ -38,6 +38,8 @@ struct GridInfo {
     Tint fxTint{};      ///< of its debris, dust and trail
     Tint surfaceTint{}; ///< of the dust that a landing raises
 
+    /// To one who comes from beside it; 1 goes right.
+    bool isClosedTo(int direction) const { return direction > 0 ? isClosedLeft : isClosedRight; }
     /// A cell has a flag when any of its occupants has it, and the largest of each number.
     void merge(const GridInfo& other);
     bool operator==(const GridInfo&) const = default;

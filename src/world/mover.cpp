@@ -11,9 +11,6 @@ namespace {
 constexpr double maxFallSpeed = 30; // units a frame
 constexpr double minBounceSpeed = 5;
 
-/// On the side that one meets who goes in that direction.
-bool isClosed(const GridInfo& cell, int direction) { return direction > 0 ? cell.isClosedLeft : cell.isClosedRight; }
-
 bool isStronger(int order, int other, bool letsEqualIn) {
     return order && other && (order > other || (order == other && letsEqualIn));
 }
@@ -48,7 +45,7 @@ void Mover::move(const MoveParams& params) {
     moving.newTimer(params.delay, [this, params] {
         const GridInfo* target = scene.grid->getGridInfo(params.gridX, params.gridY);
         const bool isRefused = target && (params.gridX == posX ? target->isClosedTop
-                                                               : isClosed(*target, params.gridX - posX));
+                                                               : target->isClosedTo(params.gridX - posX));
         if (isRefused) {
             if (params.callback) params.callback();
             return;
@@ -142,7 +139,7 @@ void Mover::bounceUpdate(int direction, const std::function<void()>& onStop) {
     // Beside the grid nothing stops it. It swings out of the last column and back.
     const auto isOpen = [=, this](int gridX) {
         const GridInfo* cell = scene.grid->getGridInfo(gridX, posY);
-        return !cell || !isClosed(*cell, direction) ||
+        return !cell || !cell->isClosedTo(direction) ||
                isStronger(gridInfo.bounceOrder, cell->bounceOrder, cell->isPassableThrown);
     };
     const auto canEnter = [&](int gridX) { return scene.grid->isInside(gridX, posY) && isOpen(gridX); };
@@ -157,13 +154,13 @@ void Mover::slideUpdate(int direction, double dt, const std::function<void()>& o
     const auto isOpen = [=, this](int gridX) {
         const GridInfo* cell = scene.grid->getGridInfo(gridX, posY);
         return isOnIce && cell &&
-               (!isClosed(*cell, direction) || isStronger(gridInfo.slideOrder, cell->slideOrder, cell->isSlideOpen));
+               (!cell->isClosedTo(direction) || isStronger(gridInfo.slideOrder, cell->slideOrder, cell->isSlideOpen));
     };
     // Someone stronger in an open cell stops it as well, though only at his door.
     const auto canEnter = [=, this](int gridX) {
         const GridInfo* cell = scene.grid->getGridInfo(gridX, posY);
         if (!isOnIce || !cell) return false;
-        if (!cell->slideOrder) return !isClosed(*cell, direction);
+        if (!cell->slideOrder) return !cell->isClosedTo(direction);
         return gridInfo.slideOrder && (gridInfo.slideOrder > cell->slideOrder || cell->isSlideOpen);
     };
     const int before = posX;

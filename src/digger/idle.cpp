@@ -1,0 +1,26 @@
+// The digger waits for a command. When his floor goes, he falls.
+#include "digger/digger.h"
+
+namespace {
+
+class Idle final : public State<Digger> {
+public:
+    constexpr Idle() : State("idle") {}
+
+private:
+    void enterState(Digger& digger) const override {
+        digger.playAnimation("Idle", true);
+        digger.fadeShadow(0.6, 150);
+        digger.comboReady = false;
+        digger.startMove_posX.reset();
+        digger.checkTick = -10;
+    }
+
+    void updateState(Digger& digger, double) const override { digger.checkFloor(); }
+};
+
+constexpr Idle state;
+
+} // namespace
+
+constinit const State<Digger>& Digger::idle = state;
