@@ -94,7 +94,8 @@ private:
     }
 
     void readAnimation(const std::string& name, const Json& animation) {
-        SkeletonData::Animation& result = data.animations.emplace_back(SkeletonData::Animation{name, 0, {}});
+        SkeletonData::Animation& result =
+            data.animations.emplace_back(SkeletonData::Animation{name, animation.value("duration", 0.0), {}});
         const auto readTracks = [&](const char* kind, const auto& targets,
                                     std::initializer_list<std::pair<const char*, Channel>> channels) {
             if (!animation.contains(kind)) return;
@@ -111,27 +112,28 @@ private:
             }
         };
         readTracks("bones", data.bones,
-                   {{"place", Channel::place}, {"rotation", Channel::rotation}, {"scale", Channel::scale}});
+                   {{"x", Channel::x},
+                    {"y", Channel::y},
+                    {"rotation", Channel::rotation},
+                    {"scaleX", Channel::scaleX},
+                    {"scaleY", Channel::scaleY}});
         readTracks("slots", data.slots, {{"attachment", Channel::look}, {"alpha", Channel::alpha}});
     }
 
     SkeletonData::Key readKey(const Json& from, Channel channel, int target) {
-        SkeletonData::Key key{.time = from.at(0), .value = {0, 0}};
-        std::size_t next = 1;
+        SkeletonData::Key key{.time = from.at(0), .value = 0};
         if (channel == Channel::look) {
-            const std::string look = from.at(next++).is_null() ? "" : from[1].get<std::string>();
-            key.value[0] = look.empty() ? -1 : lookOf(target, look);
+            const std::string look = from.at(1).is_null() ? "" : from[1].get<std::string>();
+            key.value = look.empty() ? -1 : lookOf(target, look);
+            key.isStepped = true;
             return key;
         }
-        const double unit = channel == Channel::place ? scale : 1;
-        key.value[0] = from.at(next++).get<double>() * unit;
-        if (channel == Channel::place || channel == Channel::scale)
-            key.value[1] = from.at(next++).get<double>() * unit;
-        if (next == from.size()) return key;
-        key.isStepped = from[next].is_string();
+        key.value = from.at(1).get<double>() * (channel == Channel::x || channel == Channel::y ? scale : 1);
+        if (from.size() < 3) return key;
+        key.isStepped = from[2].is_string();
         if (!key.isStepped) {
-            key.startSpeed = from[next].at(0);
-            key.endSpeed = from[next].at(1);
+            key.startSpeed = from[2].at(0);
+            key.endSpeed = from[2].at(1);
         }
         return key;
     }
@@ -139,6 +141,20 @@ private:
     SkeletonData& data;
     const double scale;
 };
+
+struct Field {
+    double Placement::*value;
+    bool isScale;
+};
+
+Field fieldOf(Channel channel) {
+    constexpr Field fields[] = {{&Placement::x, false},
+                                {&Placement::y, false},
+                                {&Placement::rotation, false},
+                                {&Placement::scaleX, true},
+                                {&Placement::scaleY, true}};
+    return fields[int(channel)];
+}
 
 /// The way from one key (0) to the next (1), which leaves and arrives at their speeds.
 double progressBetween(const SkeletonData::Key& from, const SkeletonData::Key& to, double time) {
@@ -148,19 +164,12 @@ double progressBetween(const SkeletonData::Key& from, const SkeletonData::Key& t
            from.startSpeed * t;
 }
 
-struct Value {
-    double first, second;
-};
-
-Value valueAt(const SkeletonData::Track& track, double time) {
+double valueAt(const SkeletonData::Track& track, double time) {
     const auto next = std::ranges::upper_bound(track.keys, time, {}, &SkeletonData::Key::time);
-    const SkeletonData::Key& from = next == track.keys.begin() ? *next : next[-1];
-    if (next == track.keys.begin() || next == track.keys.end() || track.channel == Channel::look) {
-        return {from.value[0], from.value[1]};
-    }
-    const double progress = progressBetween(from, *next, time);
-    return {std::lerp(from.value[0], next->value[0], progress),
-            std::lerp(from.value[1], next->value[1], progress)};
+    if (next == track.keys.begin()) return next->value;
+    const SkeletonData::Key& from = next[-1];
+    return next == track.keys.end() ? from.value
+                                    : std::lerp(from.value, next->value, progressBetween(from, *next, time));
 }
 
 /// Places the image by turn, scale and, where a squashed bone holds a turned one, by pushing its top and
@@ -202,26 +211,15 @@ const std::vector<PlacedAttachment>& Poser::pose(const SkeletonData& data, const
     for (const AnimationTrack& playing : tracks) {
         if (!playing.animation) continue;
         for (const SkeletonData::Track& track : playing.animation->tracks) {
-            const Value value = valueAt(track, playing.time);
-            const auto rest = [&]() -> const Placement& { return data.bones[track.target].rest; };
-            switch (track.channel) {
-            case Channel::place:
-                bones[track.target].x = rest().x + value.first;
-                bones[track.target].y = rest().y + value.second;
-                break;
-            case Channel::rotation:
-                bones[track.target].rotation = rest().rotation + value.first;
-                break;
-            case Channel::scale:
-                bones[track.target].scaleX = rest().scaleX * value.first;
-                bones[track.target].scaleY = rest().scaleY * value.second;
-                break;
-            case Channel::look:
-                looks[track.target] = int(value.first);
-                break;
-            case Channel::alpha:
-                alphas[track.target] = value.first;
-                break;
+            const double value = valueAt(track, playing.time);
+            if (track.channel == Channel::look) {
+                looks[track.target] = int(value);
+            } else if (track.channel == Channel::alpha) {
+                alphas[track.target] = value;
+            } else {
+                const auto [field, isScale] = fieldOf(track.channel);
+                const double rest = data.bones[track.target].rest.*field;
+                bones[track.target].*field = isScale ? rest * value : rest + value;
             }
         }
     }

@@ -1,20 +1,19 @@
 // Figures of many pictures on bones. The data is read once and shared; `pose` tells where every picture
 // stands at a moment, without a game or a screen.
 //
-// In data and bones y runs up and angles counter-clockwise, about the origin of the root. What `pose` gives
-// is ready for the screen: y down, clockwise.
-//
-//     { "bones": [{"name": "root"}, {"name": "head", "parent": "root", "y": 140}],            parents first
-//       "slots": [{"name": "face", "bone": "head", "attachment": "calm"}],                    lowest first
+//     { "bones": [{"name": "root"}, {"name": "head", "parent": "root", "y": 140}],
+//       "slots": [{"name": "face", "bone": "head", "attachment": "calm"}],
 //       "skins": {"Viking": {"face": {"calm": {"name": "Viking/head", "width": 90, "height": 80}}}},
 //       "animations": {"Nod": {
-//           "bones": {"head": {"rotation": [[0, 0], [120, -15, [0, 2]], [300, 0]]}},          ms, value,
-//           curve "slots": {"face": {"attachment": [[0, "calm"], [120, "joy"]], "alpha": [[0, 1]]}}}} }
+//           "bones": {"head": {"rotation": [[0, 0], [120, -15, [0, 2]], [300, 0]]}},
+//           "slots": {"face": {"attachment": [[0, "calm"], [120, "joy"]], "alpha": [[0, 1]]}}}} }
 //
-// Bones and attachments have x, y, rotation, scaleX and scaleY. A key adds to the rest place and rotation of
-// its bone
-// ("place" has two values) and multiplies its rest scale ("scale", two values). The curve leads on to the
-// next key: "stepped", or the speeds at its start and end, as multiples of the straight line's.
+// Parents come first, and the lowest slot. Bones and attachments have x, y, rotation, scaleX and scaleY. Here
+// y runs up and angles counter-clockwise; what `pose` gives is ready for the screen.
+//
+// A key is a time in ms, a value and the curve to the next key: "stepped", or the speeds at its start and
+// end, as multiples of the straight line's. It adds to the rest place and rotation of its bone, and
+// multiplies the rest scale. An animation lasts until its last key, or for its "duration".
 #pragma once
 
 #include "engine/picture.h"
@@ -59,11 +58,11 @@ struct SkeletonData {
 
     struct Key {
         double time;
-        double value[2];
+        double value;
         double startSpeed = 1, endSpeed = 1;
         bool isStepped = false;
     };
-    enum class Channel { place, rotation, scale, look, alpha };
+    enum class Channel { x, y, rotation, scaleX, scaleY, look, alpha };
     struct Track {
         Channel channel;
         int target; ///< a bone or slot

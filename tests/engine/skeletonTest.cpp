@@ -18,8 +18,8 @@ constexpr std::string_view arm = R"({
                  "sleeve": {"long": {"name": "Fine/sleeve", "width": 5, "height": 12}}}},
     "animations": {
         "Wave": {
-            "bones": {"arm": {"rotation": [[0, 0], [100, 90, "stepped"], [200, 0]], "place": [[0, 0, 0, [2, 0]], [100, 4, 8]]},
-                      "root": {"scale": [[0, 1, 1], [100, 2, 1]]}},
+            "bones": {"arm": {"rotation": [[0, 0], [100, 90, "stepped"], [200, 0]], "x": [[0, 0, [2, 0]], [100, 4]], "y": [[0, 0, [2, 0]], [100, 8]]},
+                      "root": {"scaleX": [[0, 1], [100, 2]]}},
             "slots": {"fist": {"attachment": [[0, "closed"], [100, "open"]], "alpha": [[0, 1], [200, 0]]}}},
         "Stretch": {"slots": {"sleeve": {"attachment": [[0, "long"]]}}}}
 })";

@@ -173,7 +173,14 @@ Drawing::Drawing(const std::filesystem::path& svg, const std::filesystem::path& 
     for (xmlNode* node = root->children; node; node = node->next) {
         const std::string name = attribute(node, "id");
         if (!is(node, "svg") || name.empty()) continue;
-        const Cell cell{number(node, "x"), number(node, "y"), number(node, "width"), number(node, "height")};
+        std::vector<double> view = numbers(attribute(node, "viewBox"));
+        view.resize(4);
+        const Cell cell{.x = number(node, "x"),
+                        .y = number(node, "y"),
+                        .width = number(node, "width"),
+                        .height = number(node, "height"),
+                        .originX = -view[0],
+                        .originY = -view[1]};
         if (cell.width <= 0 || cell.height <= 0)
             throw std::runtime_error(file + ": \"" + name + "\" has no size");
         if (!all.emplace(name, cell).second)

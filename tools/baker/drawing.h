@@ -32,6 +32,7 @@ public:
 
     struct Cell {
         double x = 0, y = 0, width = 0, height = 0;
+        double originX = 0, originY = 0; ///< where its drawing has its 0,0, from the cell's corner
     };
     const std::map<std::string, Cell, std::less<>>& cells() const { return all; }
 

@@ -1,0 +1,393 @@
+// rig RIG.json SKELETON.json [SHEETS]: makes a skeleton of a rig, and sizes and places its parts as they are
+// drawn.
+//
+// A rig is written like its drawing: y runs down, angles clockwise, lengths in units of the drawing.
+//
+//   bones       by name, parents first: "parent", "x", "y". What hangs on a "fixed" one turns with mirrored
+//   animations. slots       by name, from below: "bone" and what it "shows" by name: a part, or a record of
+//   the "part" and its x, y,
+//               turn, scaleX and scaleY. The first one shows at rest, unless the slot is "empty". Of several
+//               parts in a list an outfit shows the first that it has.
+//   handed      parts that look different in a mirror. Others keep their light.
+//   controls    names for several channels at once: "arm.turn", "-arm.x". A channel is a bone's x, y, turn,
+//   scaleX or
+//               scaleY, or a slot's alpha.
+//   sets        names for what several slots and controls do together.
+//   stances     what holds while an animation says nothing else.
+//   animations  "keys" over time. A key says when ("at", in ms) and what its controls, channels, sets and
+//   slots are
+//               then. Between keys all moves smoothly; one marked "hit" is struck at full speed. With
+//               "mirror" an animation is another one turned round, but for what its own keys say.
+//
+// With "outfits" (names of the parts that each adds to the "common" ones) there is a sheet for each: parts
+// come from ‹outfit›.svg or, if it doesn't draw them, from the common drawing, coloured by ‹outfit›.css.
+
+#include "baker/sheetFile.h"
+
+#include <nlohmann/json.hpp>
+
+#include <cmath>
+#include <fstream>
+#include <future>
+#include <iostream>
+#include <numbers>
+#include <set>
+#include <sstream>
+
+namespace fs = std::filesystem;
+using Json = nlohmann::ordered_json;
+
+namespace {
+
+double rounded(double value) { return std::round(value * 1000) / 1000 + 0.0; }
+
+std::vector<std::string> texts(const Json& oneOrMore) {
+    if (oneOrMore.is_string()) return {oneOrMore};
+    return oneOrMore;
+}
+
+// Parts
+
+/// The ink of a part, from its joint.
+struct Part {
+    double centreX, centreY, width, height;
+};
+using Parts = std::map<std::string, Part, std::less<>>;
+
+struct Outfit {
+    std::string name; ///< empty for a figure that has only one look
+    Parts parts;
+};
+
+Part draw(Drawing& drawing, const std::string& part, double pixelsPerUnit, SheetFile& sheet,
+          const std::string& name) {
+    const Bitmap bitmap = drawing.draw(part, pixelsPerUnit);
+    const Area ink = sheet.add(name, bitmap, Cut::toInk);
+    const Drawing::Cell& cell = drawing.cells().find(part)->second;
+    // The drawing stands in the middle of its bitmap.
+    const double x =
+        (ink.left + ink.width / 2.0 - bitmap.width / 2.0) / pixelsPerUnit + cell.width / 2 - cell.originX;
+    const double y =
+        (ink.top + ink.height / 2.0 - bitmap.height / 2.0) / pixelsPerUnit + cell.height / 2 - cell.originY;
+    return {x, y, ink.width / pixelsPerUnit, ink.height / pixelsPerUnit};
+}
+
+Outfit dress(const Json& rig, const fs::path& folder, const std::string& name, const fs::path& sheets) {
+    Drawing common(folder / rig.at("drawing").get<std::string>(), folder / (name + ".css"));
+    Drawing own(folder / (name + ".svg"), folder / (name + ".css"));
+    std::set<std::string> parts = rig.at("common"); // in the order of their bytes, as frames are numbered
+    for (const Json& part : rig.at("outfits").at(name)) parts.insert(part);
+
+    Outfit outfit{name, {}};
+    SheetFile sheet;
+    for (const std::string& part : parts) {
+        Drawing& drawing = own.cells().contains(part) ? own : common;
+        outfit.parts[part] = draw(drawing, part, rig.at("pixelsPerUnit"), sheet, name + "/" + part);
+    }
+    sheet.write(sheets / (name + "@1"));
+    return outfit;
+}
+
+std::vector<Outfit> dressAll(const Json& rig, const fs::path& folder, const fs::path& sheets) {
+    std::vector<std::future<Outfit>> work;
+    for (const auto& [name, parts] : rig.at("outfits").items())
+        work.push_back(std::async(std::launch::async, dress, std::cref(rig), folder, name, sheets));
+    std::vector<Outfit> outfits;
+    for (auto& outfit : work) outfits.push_back(outfit.get());
+    return outfits;
+}
+
+/// Where a picture hangs on its bone.
+struct Hang {
+    double x = 0, y = 0, turn = 0, scaleX = 1, scaleY = 1;
+};
+
+// Motion
+
+struct Key {
+    double at, value;
+    bool isHit = false;
+};
+
+using Curves = std::map<std::string, std::vector<Key>>;                           ///< by channel
+using Looks = std::map<std::string, std::vector<std::pair<double, std::string>>>; ///< by slot
+
+struct Motion {
+    double duration = 0;
+    std::map<std::string, double> base; ///< what the stance adds, or multiplies
+    Curves curves;
+    Looks looks;
+};
+
+class Rig {
+public:
+    Rig(const Json& file, std::vector<Outfit> outfits) : file(file), outfits(std::move(outfits)) {}
+
+    Json skeleton() {
+        Json result;
+        for (const auto& [name, bone] : file.at("bones").items()) {
+            Json entry{{"name", name}};
+            for (const char* field : {"parent", "x", "y"})
+                if (bone.contains(field)) entry[field] = bone[field];
+            for (const char* length : {"x", "y"})
+                if (entry.contains(length))
+                    entry[length] = restOf(name + "." + length) * unitOf(name + "." + length);
+            result["bones"].push_back(entry);
+        }
+        for (const auto& [name, slot] : file.at("slots").items()) {
+            Json entry{{"name", name}, {"bone", slot.at("bone")}};
+            if (!slot.value("empty", false)) entry["attachment"] = slot.at("shows").begin().key();
+            result["slots"].push_back(entry);
+        }
+        for (const Outfit& outfit : outfits) result["skins"][outfit.name] = skin(outfit);
+        for (const auto& [name, animation] : file.at("animations").items()) {
+            try {
+                result["animations"][name] = write(motion(animation));
+            } catch (const std::exception& fault) {
+                throw std::runtime_error(name + ": " + fault.what());
+            }
+        }
+        return result;
+    }
+
+private:
+    // Mirrored figures show mirrored pictures under the same names, marked.
+    static constexpr char mirrored = '<';
+
+    Json skin(const Outfit& outfit) const {
+        Json slots;
+        for (const auto& [slotName, slot] : file.at("slots").items()) {
+            for (const auto& [look, shown] : slot.at("shows").items()) {
+                const bool isPlain = !shown.is_object();
+                for (const std::string& name : texts(isPlain ? shown : shown.at("part"))) {
+                    const auto part = outfit.parts.find(name);
+                    if (part == outfit.parts.end()) continue;
+                    const auto number = [&](const char* field, double otherwise) {
+                        return isPlain ? otherwise : shown.value(field, otherwise);
+                    };
+                    const Hang hang{number("x", 0), number("y", 0), number("turn", 0), number("scaleX", 1),
+                                    number("scaleY", 1)};
+                    const std::string frame = outfit.name.empty() ? name : outfit.name + "/" + name;
+                    slots[slotName][look] = attachment(frame, part->second, hang, false, false);
+                    slots[slotName][look + mirrored] =
+                        attachment(frame, part->second, hang, true, isHanded(name));
+                    break;
+                }
+            }
+        }
+        return slots;
+    }
+
+    bool isHanded(const std::string& part) const {
+        const Json& handed = file.at("handed");
+        return std::find(handed.begin(), handed.end(), part) != handed.end();
+    }
+
+    Json attachment(const std::string& frame, const Part& part, const Hang& hang, bool isMirrored,
+                    bool isHanded) const {
+        const double side = isMirrored ? -1 : 1;
+        const double angle = hang.turn * std::numbers::pi / 180;
+        const double x = part.centreX * hang.scaleX, y = part.centreY * hang.scaleY;
+        const double scale = file.at("scale");
+        Json result{{"name", frame},
+                    {"x", rounded(side * (hang.x + x * std::cos(angle) - y * std::sin(angle)) * scale)},
+                    {"y", rounded(-(hang.y + x * std::sin(angle) + y * std::cos(angle)) * scale)},
+                    {"width", rounded(part.width * scale)},
+                    {"height", rounded(part.height * scale)}};
+        if (hang.turn != 0) result["rotation"] = -side * hang.turn;
+        if (const double scaleX = isHanded ? -hang.scaleX : hang.scaleX; scaleX != 1)
+            result["scaleX"] = scaleX;
+        if (hang.scaleY != 1) result["scaleY"] = hang.scaleY;
+        return result;
+    }
+
+    Motion motion(const Json& animation) const {
+        Motion motion;
+        const bool isMirrored = animation.contains("mirror");
+        const Json& original =
+            isMirrored ? file.at("animations").at(animation["mirror"].get<std::string>()) : animation;
+        if (original.contains("stance")) {
+            const Json& stance = file.at("stances").at(original["stance"].get<std::string>());
+            Motion held;
+            apply(stance, 0, held);
+            for (const auto& [channel, keys] : held.curves) motion.base[channel] = keys.front().value;
+            motion.looks = held.looks;
+        }
+        for (const Json& key : original.at("keys")) apply(key, key.at("at"), motion);
+        if (isMirrored && animation.contains("keys"))
+            for (const Json& key : animation["keys"]) apply(key, key.at("at"), motion);
+        for (const auto& [channel, value] : motion.base)
+            if (!motion.curves.contains(channel))
+                motion.curves[channel] = {{0, isScale(channel) ? 1.0 : 0.0}};
+        if (isMirrored) mirror(motion);
+        return motion;
+    }
+
+    /// Reads what a key, set or stance says of this moment.
+    void apply(const Json& said, double at, Motion& motion) const {
+        motion.duration = std::max(motion.duration, at);
+        const bool isHit = said.value("hit", false);
+        for (const auto& [name, value] : said.items()) {
+            if (name == "at" || name == "hit") continue;
+            if (value.is_string() && file["sets"].contains(name)) {
+                apply(file["sets"][name].at(value.get<std::string>()), at, motion);
+            } else if (value.is_string() || value.is_null()) {
+                show(name, value.is_null() ? "" : value.get<std::string>(), at, motion);
+            } else if (file["controls"].contains(name)) {
+                const std::vector<std::string> channels = texts(file["controls"][name]);
+                const std::vector<double> values = value.is_array() ? value : Json::array({value});
+                if (values.size() > channels.size()) throw std::runtime_error("too many values for " + name);
+                for (std::size_t i = 0; i < values.size(); ++i) {
+                    std::istringstream all(channels[i]);
+                    for (std::string channel; all >> channel;) {
+                        const bool isNegative = channel.starts_with('-');
+                        set(channel.substr(isNegative), {at, isNegative ? -values[i] : values[i], isHit},
+                            motion);
+                    }
+                }
+            } else {
+                set(name, {at, value, isHit}, motion);
+            }
+        }
+    }
+
+    void show(const std::string& slot, const std::string& look, double at, Motion& motion) const {
+        if (!file.at("slots").contains(slot)) throw std::runtime_error("there is no \"" + slot + '"');
+        if (!look.empty() && !file["slots"][slot].at("shows").contains(look))
+            throw std::runtime_error(slot + " has no \"" + look + '"');
+        auto& looks = motion.looks[slot];
+        if (!looks.empty() && looks.back().first == at) looks.pop_back();
+        if (looks.empty() || looks.back().second != look) looks.emplace_back(at, look);
+    }
+
+    void set(const std::string& channel, const Key& key, Motion& motion) const {
+        const std::string owner = channel.substr(0, channel.find('.'));
+        if (!file.at("bones").contains(owner) && !file.at("slots").contains(owner))
+            throw std::runtime_error("there is no \"" + channel + '"');
+        auto& keys = motion.curves[channel];
+        const auto place = std::ranges::lower_bound(keys, key.at, {}, &Key::at);
+        if (place != keys.end() && place->at == key.at) place->value = key.value;
+        else keys.insert(place, key);
+    }
+
+    void mirror(Motion& motion) const {
+        for (auto& [slot, looks] : motion.looks)
+            for (auto& [at, look] : looks)
+                if (!look.empty()) look += mirrored;
+        for (const auto& [slotName, slot] : file.at("slots").items())
+            if (!motion.looks.contains(slotName) && !slot.value("empty", false))
+                motion.looks[slotName] = {{0, slot.at("shows").begin().key() + mirrored}};
+        for (const auto& [bone, rest] : file.at("bones").items()) {
+            if (rest.value("fixed", false)) continue;
+            for (const char* field : {".x", ".turn"}) {
+                const std::string channel = bone + field;
+                const double restValue = restOf(channel);
+                double& base = motion.base[channel];
+                base = -base - 2 * restValue;
+                if (!motion.curves.contains(channel)) motion.curves[channel] = {{0, 0}};
+                for (Key& key : motion.curves[channel]) key.value = -key.value;
+            }
+        }
+    }
+
+    static std::string fieldOf(const std::string& channel) { return channel.substr(channel.find('.') + 1); }
+    static bool isScale(const std::string& channel) {
+        const std::string field = fieldOf(channel);
+        return field.starts_with("scale") || field == "alpha";
+    }
+    double restOf(const std::string& channel) const {
+        return file.at("bones").at(channel.substr(0, channel.find('.'))).value(fieldOf(channel), 0.0);
+    }
+    /// What turns a value of the rig into one of the skeleton.
+    double unitOf(const std::string& channel) const {
+        const std::string field = fieldOf(channel);
+        const double scale = file.at("scale");
+        return field == "x" ? scale : field == "y" ? -scale : field == "turn" ? -1 : 1;
+    }
+
+    Json write(const Motion& motion) const {
+        Json result{{"duration", motion.duration}};
+        for (const auto& [channel, keys] : motion.curves) {
+            const std::string owner = channel.substr(0, channel.find('.')), field = fieldOf(channel);
+            const auto base = motion.base.find(channel);
+            const double unit = unitOf(channel),
+                         start = base == motion.base.end() ? isScale(channel) : base->second;
+            std::vector<Key> values = keys;
+            for (Key& key : values)
+                key.value = (isScale(channel) ? key.value * start : key.value + start) * unit;
+            const auto isSame = [&](const Key& key) {
+                return std::abs(key.value - values.front().value) < 0.0005;
+            };
+            if (std::ranges::all_of(values, isSame)) {
+                if (std::abs(values.front().value - isScale(channel)) < 0.0005) continue;
+                values.resize(1);
+            }
+            const char* kind = field == "alpha" ? "slots" : "bones";
+            result[kind][owner][field == "turn" ? "rotation" : field] = curve(values, motion.duration);
+        }
+        for (const auto& [slot, looks] : motion.looks) {
+            Json keys;
+            for (const auto& [at, look] : looks) keys.push_back({at, look.empty() ? Json() : Json(look)});
+            result["slots"][slot]["attachment"] = keys;
+        }
+        return result;
+    }
+
+    /// Goes through the keys without a jolt, rests where the way turns, and stops or leaves at once where it
+    /// hits.
+    static Json curve(const std::vector<Key>& keys, double duration) {
+        const int last = int(keys.size()) - 1;
+        const auto slope = [&](int from) {
+            return (keys[from + 1].value - keys[from].value) / (keys[from + 1].at - keys[from].at);
+        };
+        const bool isLoop = last > 1 && keys.front().at == 0 && keys.back().at == duration &&
+                            std::abs(keys.front().value - keys.back().value) < 0.0005;
+        const auto through = [&](int key) {
+            if (!isLoop && (key == 0 || key == last)) return 0.0;
+            const double before = slope(key == 0 ? last - 1 : key - 1), after = slope(key == last ? 0 : key);
+            return before * after <= 0 ? 0 : 2 * before * after / (before + after);
+        };
+        Json result;
+        for (int i = 0; i <= last; ++i) {
+            Json key{rounded(keys[i].at), rounded(keys[i].value)};
+            if (i < last && std::abs(slope(i)) > 1e-9) {
+                const double startSpeed = keys[i].isHit ? 1.8 : through(i) / slope(i);
+                const double endSpeed = keys[i + 1].isHit ? 1.8 : through(i + 1) / slope(i);
+                key.push_back({rounded(startSpeed), rounded(endSpeed)});
+            }
+            result.push_back(key);
+        }
+        return result;
+    }
+
+    const Json& file;
+    const std::vector<Outfit> outfits;
+};
+
+std::vector<Outfit> onlyLook(const Json& rig, const fs::path& folder) {
+    Drawing drawing(folder / rig.at("drawing").get<std::string>());
+    SheetFile unused;
+    Outfit outfit{"", {}};
+    for (const auto& [part, cell] : drawing.cells())
+        outfit.parts[part] = draw(drawing, part, 4, unused, part);
+    return {outfit};
+}
+
+} // namespace
+
+int main(int count, char** arguments) try {
+    if (count < 3) {
+        std::cerr << "rig RIG.json SKELETON.json [SHEETS]\n";
+        return 2;
+    }
+    const fs::path source = arguments[1], target = arguments[2], folder = source.parent_path();
+    std::ifstream in(source);
+    const Json file = Json::parse(in, nullptr, true, true);
+    Rig rig(file, file.contains("outfits") ? dressAll(file, folder, arguments[3]) : onlyLook(file, folder));
+    fs::create_directories(target.parent_path());
+    std::ofstream(target) << rig.skeleton() << '\n';
+    return 0;
+} catch (const std::exception& fault) {
+    std::cerr << arguments[1] << ": " << fault.what() << '\n';
+    return 1;
+}
