@@ -27,7 +27,7 @@ struct Task {
     double tablePixels() const { return isSecond ? sheet.secondScale : 1; } ///< for one unit on the screen
     /// Enough for a phone of 1080 pixels across.
     Density density() const {
-        if (sheet.resolutions != sprites::Resolutions::both) return {2, 1};
+        if (sheet.resolutions != sprites::Resolutions::both) return {int(2 * sheet.fineness), 2};
         return isSecond && sheet.secondScale < 1.9 ? Density{4, 3} : Density{1, 1};
     }
 };

@@ -11,14 +11,14 @@ namespace sprites {
 inline constexpr Frames propsFrames[] = {
     {.name = "backdrawing_1", .cut = Cut::wholeCell},
     {.name = "backdrawing_2", .cut = Cut::wholeCell},
-    {.name = "bg_mid"},
-    {.name = "bg_top"},
-    {.name = "colapse_", .count = 36},
-    {.name = "endArea"},
-    {.name = "exitArea_back"},
-    {.name = "exitArea_front"},
-    {.name = "exitGlow_", .count = 20, .held = 2},
-    {.name = "foreground_left_1"},
+    {.name = "bg_mid", .cut = Cut::wholeCell},
+    {.name = "bg_top", .cut = Cut::wholeCell},
+    {.name = "colapse_", .count = 36, .drawnAt = 1.3},
+    {.name = "endArea", .cut = Cut::wholeCell},
+    {.name = "exitArea_back", .cut = Cut::wholeCell},
+    {.name = "exitArea_front", .cut = Cut::wholeCell},
+    {.name = "exitGlow_", .count = 20, .held = 2, .drawnAt = 2},
+    {.name = "foreground_left_1", .cut = Cut::wholeCell},
     {.name = "foreground_left_2", .isSecondName = true}, // area 1 repeats one piece
 };
 
@@ -39,18 +39,20 @@ inline constexpr Definition props1{
     .resolutions = Resolutions::unmarked,
     .frames = propsFrames,
     .animations = propsAnimations,
+    .fineness = 1.5,
 };
 
 inline constexpr Frames startArea1Frames[] = {
-    {.name = "startArea_back"},
+    {.name = "startArea_back", .cut = Cut::wholeCell},
     {.name = "startArea_cloud"},
-    {.name = "startArea_front"},
+    {.name = "startArea_front", .cut = Cut::wholeCell},
     {.name = "startArea_sun", .cut = Cut::wholeCell},
 };
 inline constexpr Definition startArea1{
     .sheetName = "world1_startArea_sheet",
     .path = "world/1/startArea",
     .frames = startArea1Frames,
+    .fineness = 1.5,
 };
 
 /// Of one end of the cave; the colours of a level run from its top set to its bottom set.
