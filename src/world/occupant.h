@@ -65,6 +65,11 @@ public:
     virtual void takePush(int /*direction*/, double /*delay*/) {}
     virtual void triggerUnstable(int /*count*/) {}
 
+    // What a tile does to who stands on it.
+    virtual void bounce(int /*direction*/) {} ///< a mushroom throws it: 1 to the right, -1 to the left
+    virtual void burn() {}                    ///< lava, which is no harm to most
+    virtual bool hasFallen() const { return false; } ///< onto the tile that it steps on just now
+
     /// In drawings of the level; 0 for what shows in none.
     virtual char letter() const { return 0; }
 
