@@ -46,17 +46,17 @@ TEST(Play, followsTheRules) {
 TEST(Undo, leadsBackMoveByMove) {
     Play play(R"(
         D..
-        sdd
+        ddd
         sss)");
     play.press(right).press(down).press(left).settles(R"(
-        D..
-        s.d
+        ...
+        .Dd
         sss)");
     play.undo(2).shows(R"(
         .D.
-        sdd
+        ddd
         sss)").press(right).undo(2).settles(R"(
         D..
-        sdd
+        ddd
         sss)");
 }
