@@ -13,6 +13,7 @@ private:
         digger.countStat("bounces_total");
         digger.isBouncing = true;
         digger.comboReady = false;
+        digger.trail.createTrail(direction < 0 ? MotionTrail::Side::left : MotionTrail::Side::right);
         digger.playAnimation(animation);
         digger.playSound(digger.audio.thrown, channels::playerMoveH);
     }

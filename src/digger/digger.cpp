@@ -15,17 +15,24 @@
 namespace {
 
 constexpr Point shadowPlace{-8, -16}; // from his picture
-constexpr int checkOn = 10;           // frames
+constexpr double shadowAlpha = 0.6;
+constexpr int checkOn = 10; // frames
+
+Ref<DisplayObject> newShadow() {
+    const auto shadow = std::make_shared<Circle>(52);
+    shadow->yScale = 1.0 / 7;
+    shadow->fill = rgb(26, 12, 32, 0.75);
+    return shadow;
+}
 
 } // namespace
 
 Digger::Digger(Scene& scene, int startX, int startY)
     : Rewinds(scene, startX, startY),
       audio(diggerAudio(scene.game.profileManager->getSkin())),
-      shadow(scene.game.newImage("images/shadow.png", Size{105, 22})) {
+      shadow(newShadow()),
+      trail(*this, {.top = -115, .bottom = -35, .halfWidth = 28, .head = -75, .tail = -75}) {
     graphic = std::make_shared<Group>();
-    shadow->alpha = 0.6;
-    shadow->blend = Blend::multiply;
     replay.add(graphic);
     replay.add(shadow);
     scene.viewManager->registerObject(*this);
@@ -188,6 +195,7 @@ void Digger::stopMotions() {
     fallSpeed = defFallSpeed;
     bounceSpeed = defBounceSpeed;
     slideSpeed = defSlideSpeed;
+    trail.removeTrail();
 }
 
 void Digger::settleOnRow(double time, double depth) {
@@ -203,6 +211,7 @@ Point Digger::getAdjustedPosition() const {
 
 void Digger::update(double dt) {
     currentState->updateState(*this, dt);
+    trail.updateTrail();
     shadow->x = graphic->x + shadowPlace.x;
     shadow->y = graphic->y + shadowPlace.y;
 }
@@ -222,6 +231,7 @@ void Digger::updateViewPlacement() {
 void Digger::restore(int keyframe) {
     Rewinds::restore(keyframe);
     stopMotions();
+    trail.cancel();
     comboReady = isFollowing = false;
     scene.game.audioManager->stopChannel(channels::playerMoveH);
 }
@@ -236,7 +246,7 @@ void Digger::show() {
     graphic->isVisible = shadow->isVisible = true;
     shadow->x = place.x + shadowPlace.x;
     shadow->y = place.y + shadowPlace.y;
-    shadow->alpha = 0.6;
+    shadow->alpha = shadowAlpha;
     playAnimation("Idle", true);
     updateViewPlacement();
 }

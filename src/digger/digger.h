@@ -3,6 +3,7 @@
 
 #include "core/state.h"
 #include "sound/diggerAudio.h"
+#include "world/motionTrail.h"
 #include "world/mover.h"
 
 #include <optional>
@@ -80,6 +81,7 @@ public:
 
     const DiggerAudio& audio;
     const Ref<DisplayObject> shadow;
+    MotionTrail trail;
 
 private:
     void announceTo(Occupant& earlier) override { earlier.playerEnter(*this); }

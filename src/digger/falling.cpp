@@ -21,6 +21,7 @@ private:
         digger.fallStartY = digger.posY;
         digger.startMove_posX.reset();
         if (!digger.isAlive) return;
+        digger.trail.createTrail(MotionTrail::Side::down);
         digger.playAnimation("Fall");
         digger.playSound(digger.audio.fallA, channels::playerMoveH);
         digger.playSound(digger.audio.fallB, channels::playerMoveL);

@@ -97,12 +97,18 @@ private:
     void enterState(Digger& digger) const override {
         digger.playAnimation(animation);
         digger.playSound(digger.audio.dash);
+        digger.trail.createTrail(direction < 0 ? MotionTrail::Side::left : MotionTrail::Side::right);
         digger.comboReady = false;
         if (!digger.startMove_posX) digger.startMove_posX = digger.posX;
         const GridInfo* second =
             digger.scene.grid->getGridInfo(*digger.startMove_posX + 2 * direction, digger.posY);
         go(digger, second && !second->isClosedTo(direction) ? 2 : 1, dashSpeed, outSine);
         digger.scene.fxManager->spawnTextFx({.preset = shout, .x = digger.graphic->x, .y = digger.graphic->y});
+    }
+
+    const State* exitState(Digger& digger, const State& next) const override {
+        digger.trail.removeTrail();
+        return &next;
     }
 
     std::string_view animation;
