@@ -8,8 +8,8 @@ namespace sprites {
 /// What the player sees and touches during play. A command button is a sprite of "all": it shows the frame
 /// named by its direction and state.
 inline constexpr Frames gameInterfaceFrames[] = {
-    {.name = "chestIconCollected"},
-    {.name = "chestIconEmpty"},
+    {.name = "chestIconCollected", .drawnAt = 0.8},
+    {.name = "chestIconEmpty", .drawnAt = 0.8},
     {.name = "clockIcon_01"},
     {.name = "coinIcon"},
     {.name = "diamondIcon", .cut = Cut::wholeCell},
@@ -19,8 +19,8 @@ inline constexpr Frames gameInterfaceFrames[] = {
     {.name = "down_InvalidPress"},
     {.name = "down_Valid"},
     {.name = "down_ValidPress"},
-    {.name = "keyIconCollected", .cut = Cut::wholeCell},
-    {.name = "keyIconEmpty", .cut = Cut::wholeCell},
+    {.name = "keyIconCollected", .cut = Cut::wholeCell, .drawnAt = 0.8},
+    {.name = "keyIconEmpty", .cut = Cut::wholeCell, .drawnAt = 0.8},
     {.name = "left_Combo"},
     {.name = "left_Invalid"},
     {.name = "left_InvalidPress"},
@@ -29,19 +29,19 @@ inline constexpr Frames gameInterfaceFrames[] = {
     {.name = "lookEnd_", .count = 6},
     {.name = "lookIdle_01"},
     {.name = "lookStart_", .count = 6},
-    {.name = "pause_pressed"},
-    {.name = "pause_unpressed"},
+    {.name = "pause_pressed", .cut = Cut::wholeCell},
+    {.name = "pause_unpressed", .cut = Cut::wholeCell},
     {.name = "right_Combo"},
     {.name = "right_Invalid"},
     {.name = "right_InvalidPress"},
     {.name = "right_Valid"},
     {.name = "right_ValidPress"},
-    {.name = "shieldIcon"},
+    {.name = "shieldIcon", .drawnAt = 0.75},
     {.name = "shovelsIcon_01"},
-    {.name = "undoBlue_pressed"},
-    {.name = "undoBlue_unpressed"},
-    {.name = "undoGold_pressed"},
-    {.name = "undoGold_unpressed"},
+    {.name = "undoBlue_pressed", .cut = Cut::wholeCell},
+    {.name = "undoBlue_unpressed", .cut = Cut::wholeCell},
+    {.name = "undoGold_pressed", .cut = Cut::wholeCell},
+    {.name = "undoGold_unpressed", .cut = Cut::wholeCell},
 };
 
 inline constexpr Animation gameInterfaceAnimations[] = {
@@ -73,7 +73,7 @@ inline constexpr Frames gameIconsFrames[] = {
     {.name = "currencyButton_pressed"},
     {.name = "currencyButton_unpressed"},
     {.name = "diamondIcon"},
-    {.name = "goldIcon"},
+    {.name = "goldIcon", .drawnAt = 0.85},
     {.name = "puckStar_16"},
     {.name = "watchAdIcon_01"},
 };

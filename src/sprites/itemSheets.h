@@ -31,24 +31,24 @@ inline constexpr Definition diamondSpin{
 
 /// Parts of the skeletons of the iron chest, the golden chest and the scroll.
 inline constexpr Frames chestItemsFrames[] = {
-    {.name = "GoldenChest_floorCircle", .cut = Cut::toInk},
-    {.name = "goldenChest_bot", .cut = Cut::toInk},
-    {.name = "goldenChest_floorCircle", .cut = Cut::toInk},
-    {.name = "goldenChest_floorLight_", .count = 6, .cut = Cut::toInk},
-    {.name = "goldenChest_topClosed", .cut = Cut::toInk},
-    {.name = "goldenChest_topOpen", .cut = Cut::toInk},
-    {.name = "goldenChest_topTrail", .cut = Cut::toInk},
-    {.name = "ironChest_bot", .cut = Cut::toInk},
-    {.name = "ironChest_glow", .cut = Cut::toInk},
-    {.name = "ironChest_light", .cut = Cut::toInk},
-    {.name = "ironChest_shine_", .count = 7, .cut = Cut::toInk},
-    {.name = "ironChest_topClosed", .cut = Cut::toInk},
-    {.name = "ironChest_topOpen", .cut = Cut::toInk},
-    {.name = "ironChest_topTrail", .cut = Cut::toInk},
-    {.name = "scroll_knot", .cut = Cut::toInk},
-    {.name = "scroll_paper", .cut = Cut::toInk},
-    {.name = "scroll_seal", .cut = Cut::toInk},
-    {.name = "scroll_string", .cut = Cut::toInk},
+    {.name = "GoldenChest_floorCircle", .cut = Cut::wholeCell},
+    {.name = "goldenChest_bot", .cut = Cut::wholeCell},
+    {.name = "goldenChest_floorCircle", .cut = Cut::wholeCell},
+    {.name = "goldenChest_floorLight_", .count = 6, .cut = Cut::wholeCell},
+    {.name = "goldenChest_topClosed", .cut = Cut::wholeCell},
+    {.name = "goldenChest_topOpen", .cut = Cut::wholeCell},
+    {.name = "goldenChest_topTrail", .cut = Cut::wholeCell},
+    {.name = "ironChest_bot", .cut = Cut::wholeCell},
+    {.name = "ironChest_glow", .cut = Cut::wholeCell},
+    {.name = "ironChest_light", .cut = Cut::wholeCell},
+    {.name = "ironChest_shine_", .count = 7, .cut = Cut::wholeCell},
+    {.name = "ironChest_topClosed", .cut = Cut::wholeCell},
+    {.name = "ironChest_topOpen", .cut = Cut::wholeCell},
+    {.name = "ironChest_topTrail", .cut = Cut::wholeCell},
+    {.name = "scroll_knot", .cut = Cut::wholeCell},
+    {.name = "scroll_paper", .cut = Cut::wholeCell},
+    {.name = "scroll_seal", .cut = Cut::wholeCell},
+    {.name = "scroll_string", .cut = Cut::wholeCell},
 };
 inline constexpr Definition chestItems{
     .sheetName = "chestsSpine_gameplay",
@@ -100,16 +100,16 @@ inline constexpr Definition time{
 
 /// Parts of its skeleton.
 inline constexpr Frames trapFrames[] = {
-    {.name = "trapAxis", .cut = Cut::toInk},
-    {.name = "trapBiteFx", .cut = Cut::toInk},
-    {.name = "trapClosed", .cut = Cut::toInk},
-    {.name = "trapEplosion", .cut = Cut::toInk},
-    {.name = "trapShine_", .count = 4, .cut = Cut::toInk},
-    {.name = "trapShine_", .count = 3, .cut = Cut::toInk, .digits = 1},
-    {.name = "trapTeeth_back", .cut = Cut::toInk},
-    {.name = "trapTeeth_front", .cut = Cut::toInk},
-    {.name = "trapTrail", .cut = Cut::toInk},
-    {.name = "trapTrigger", .cut = Cut::toInk},
+    {.name = "trapAxis", .cut = Cut::wholeCell},
+    {.name = "trapBiteFx", .cut = Cut::wholeCell},
+    {.name = "trapClosed", .cut = Cut::wholeCell},
+    {.name = "trapEplosion", .cut = Cut::wholeCell},
+    {.name = "trapShine_", .count = 4, .cut = Cut::wholeCell},
+    {.name = "trapShine_", .count = 3, .cut = Cut::wholeCell, .digits = 1},
+    {.name = "trapTeeth_back", .cut = Cut::wholeCell},
+    {.name = "trapTeeth_front", .cut = Cut::wholeCell},
+    {.name = "trapTrail", .cut = Cut::wholeCell},
+    {.name = "trapTrigger", .cut = Cut::wholeCell},
 };
 inline constexpr Definition trap{
     .sheetName = "trapSheet",
@@ -153,10 +153,10 @@ inline constexpr Definition shovel{
 
 /// Parts of the flag's skeleton.
 inline constexpr Frames timeFlagFrames[] = {
-    {.name = "flagpole_ball", .cut = Cut::toInk},
-    {.name = "flagpole_flag_", .count = 8, .cut = Cut::toInk},
-    {.name = "flagpole_pole", .cut = Cut::toInk},
-    {.name = "flagpole_target", .cut = Cut::toInk},
+    {.name = "flagpole_ball", .cut = Cut::wholeCell},
+    {.name = "flagpole_flag_", .count = 8, .cut = Cut::wholeCell},
+    {.name = "flagpole_pole", .cut = Cut::wholeCell},
+    {.name = "flagpole_target", .cut = Cut::wholeCell},
 };
 inline constexpr Definition timeFlag{
     .sheetName = "timeFlagSheet",
