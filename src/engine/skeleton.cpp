@@ -1,5 +1,7 @@
 #include "engine/skeleton.h"
 
+#include "engine/log.h"
+
 #include <nlohmann/json.hpp>
 
 #include <cmath>
@@ -26,7 +28,7 @@ template <class List> auto find(const List& list, std::string_view name) {
 }
 
 /// From its own units to those of its parent, with y up.
-Transform transformOf(const Placement& place) {
+Transform transformOf(const BonePlace& place) {
     const double cos = std::cos(place.rotation * radians), sin = std::sin(place.rotation * radians);
     return {
         place.scaleX * cos, place.scaleX * sin, -place.scaleY * sin, place.scaleY * cos, place.x, place.y};
@@ -60,7 +62,7 @@ public:
     }
 
 private:
-    Placement placement(const Json& from) const {
+    BonePlace placement(const Json& from) const {
         return {.x = from.value("x", 0.0) * scale,
                 .y = from.value("y", 0.0) * scale,
                 .rotation = from.value("rotation", 0.0),
@@ -143,16 +145,16 @@ private:
 };
 
 struct Field {
-    double Placement::*value;
+    double BonePlace::*value;
     bool isScale;
 };
 
 Field fieldOf(Channel channel) {
-    constexpr Field fields[] = {{&Placement::x, false},
-                                {&Placement::y, false},
-                                {&Placement::rotation, false},
-                                {&Placement::scaleX, true},
-                                {&Placement::scaleY, true}};
+    constexpr Field fields[] = {{&BonePlace::x, false},
+                                {&BonePlace::y, false},
+                                {&BonePlace::rotation, false},
+                                {&BonePlace::scaleX, true},
+                                {&BonePlace::scaleY, true}};
     return fields[int(channel)];
 }
 
@@ -249,14 +251,30 @@ std::vector<PlacedAttachment> pose(const SkeletonData& data, std::string_view an
     return Poser().pose(data, skin ? *skin : data.skins.front(), {&track, 1});
 }
 
-Skeleton::Skeleton(Ref<const SkeletonData> data, MakeImage makeImage)
+Ref<const SkeletonData> Skeletons::get(std::string_view path, double scale) {
+    std::weak_ptr<const SkeletonData>& place = shared[std::string(path)];
+    if (const Ref<const SkeletonData> held = place.lock()) return held;
+    SkeletonData data;
+    if (const auto text = files.read(path)) {
+        try {
+            data = readSkeleton(*text, scale);
+        } catch (const std::runtime_error& fault) {
+            logLine(std::string(path) + ": " + fault.what());
+        }
+    }
+    const auto made = std::make_shared<const SkeletonData>(std::move(data));
+    place = made;
+    return made;
+}
+
+Skeleton::Skeleton(Ref<const SkeletonData> data, MakeImage makeImage, std::string_view skin)
     : data(std::move(data)), makeImage(std::move(makeImage)) {
-    if (!this->data->skins.empty()) setSkin(this->data->skins.front().name);
+    if (!setSkin(skin)) setSkin(firstSkin());
 }
 
 bool Skeleton::setSkin(std::string_view name) {
     const SkeletonData::Skin* const newSkin = data->skin(name);
-    if (!newSkin) return false;
+    if (!newSkin || isRemoved()) return false;
     skin = newSkin;
     isSettled = false;
     removeChildren();
@@ -321,6 +339,13 @@ Box Skeleton::bounds() const {
                                   std::max(all.right, box.right), std::max(all.bottom, box.bottom)};
     });
     return all;
+}
+
+void Skeleton::removeSelf() {
+    Group::removeSelf();
+    images.clear();
+    makeImage = nullptr;
+    skin = nullptr;
 }
 
 void Skeleton::draw(Painter& painter) const {

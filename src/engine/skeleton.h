@@ -16,15 +16,17 @@
 // multiplies the rest scale. An animation lasts until its last key, or for its "duration".
 #pragma once
 
+#include "engine/files.h"
 #include "engine/picture.h"
 
 #include <functional>
 #include <span>
 #include <string>
 #include <string_view>
+#include <unordered_map>
 #include <vector>
 
-struct Placement {
+struct BonePlace {
     double x = 0, y = 0;
     double rotation = 0;
     double scaleX = 1, scaleY = 1;
@@ -34,7 +36,7 @@ struct SkeletonData {
     struct Bone {
         std::string name;
         int parent; ///< -1 for the root
-        Placement rest;
+        BonePlace rest;
     };
     struct Slot {
         std::string name;
@@ -48,7 +50,7 @@ struct SkeletonData {
     };
     struct Attachment {
         std::string name; ///< of the picture; empty where the skin lacks it
-        Placement place;
+        BonePlace place;
         double width, height;
     };
     struct Skin {
@@ -103,6 +105,20 @@ std::vector<PlacedAttachment> pose(const SkeletonData& data, std::string_view an
                                    std::string_view skin = {});
 std::vector<PlacedAttachment> pose(SkeletonData&&, std::string_view, double, std::string_view = {}) = delete;
 
+/// The skeleton files of a game, each read once and shared while somebody uses it.
+class Skeletons {
+public:
+    explicit Skeletons(const Files& files) : files(files) {}
+
+    /// A missing or damaged file logs a line and gives an empty skeleton. The scale of the first reading
+    /// holds.
+    Ref<const SkeletonData> get(std::string_view path, double scale = 1);
+
+private:
+    const Files& files;
+    std::unordered_map<std::string, std::weak_ptr<const SkeletonData>> shared;
+};
+
 /// What plays on one track. The end of what loops leads into its start.
 struct AnimationTrack {
     const SkeletonData::Animation* animation = nullptr;
@@ -118,7 +134,7 @@ public:
                                               std::span<const AnimationTrack> tracks);
 
 private:
-    std::vector<Placement> bones;
+    std::vector<BonePlace> bones;
     std::vector<Transform> transforms;
     std::vector<int> looks;
     std::vector<double> alphas;
@@ -136,7 +152,13 @@ public:
     /// Gives the image for the name of an attachment.
     using MakeImage = std::function<PartImage(const std::string& name)>;
 
-    Skeleton(Ref<const SkeletonData> data, MakeImage makeImage);
+    /// In the skin of this name, or else the first.
+    Skeleton(Ref<const SkeletonData> data, MakeImage makeImage, std::string_view skin = {});
+
+    std::string_view firstSkin() const { return data->skins.empty() ? "" : data->skins[0].name; }
+    std::string_view firstAnimation() const {
+        return data->animations.empty() ? "" : data->animations[0].name;
+    }
 
     /// An unknown name changes nothing and answers false.
     bool setSkin(std::string_view name);
@@ -147,7 +169,9 @@ public:
     double timeScale = 1; ///< 0 stands still, a negative one plays backwards
 
     /// Of the first track; empty where nothing plays.
-    std::string_view animation() const { return tracks.empty() || !tracks[0].animation ? "" : tracks[0].animation->name; }
+    std::string_view animation() const {
+        return tracks.empty() || !tracks[0].animation ? "" : tracks[0].animation->name;
+    }
     bool isLooping() const { return !tracks.empty() && tracks[0].loop; }
 
     /// Of a track, in ms; 0 where nothing plays.
@@ -156,6 +180,7 @@ public:
     double endTime(int track = 0) const;
 
     Box bounds() const override;
+    void removeSelf() override;
 
 protected:
     void draw(Painter&) const override;
@@ -164,7 +189,7 @@ private:
     void settle() const;
 
     const Ref<const SkeletonData> data;
-    const MakeImage makeImage;
+    MakeImage makeImage;
     const SkeletonData::Skin* skin = nullptr;
     std::vector<AnimationTrack> tracks;
     std::vector<PartImage> images; ///< one for each look
