@@ -1,15 +1,38 @@
 // Dirt opens its cell at the first dig and crumbles a moment later.
-#include "tiles/tile.h"
+#include "sound/tileAudio.h"
+#include "tiles/earth.h"
 
 namespace {
 
-class Dirt final : public Tile {
-    using Tile::Tile;
-
-    void takeDig(int power) override {
-        currentHP -= power;
-        if (currentHP <= 0) breakTile();
+class Dirt final : public Earth {
+public:
+    Dirt(Scene& scene, const TileKind& kind, int posX, int posY) : Earth(scene, kind, posX, posY) {
+        if (gold) setPicture({earth, goldOverlay});
+        else setPicture({earth});
     }
+
+private:
+    void takeDig(int power) override {
+        if (breaking != Breaking::no) return;
+        currentHP -= power;
+        breaking = Breaking::begun;
+        endSparkle();
+        leaveGrid();
+        count("dirtTiles_total");
+        jitter();
+        timers.newTimer(kind.breakDelay, [this] { finishBreak(); });
+    }
+
+    void finishBreak() override {
+        play(false);
+        spawnBreakFX();
+        spawnChunks();
+        playSound(kind.breakSound);
+        payGold(240);
+        breakTile();
+    }
+
+    void stepOn(Occupant& mover) override { sink(mover); }
 };
 
 } // namespace
@@ -18,9 +41,24 @@ namespace tiles {
 extern constexpr TileKind dirt{
     .name = "dirt",
     .gridInfo = {.isClosedTop = true, .isClosedLeft = true, .isClosedRight = true, .isDiggable = true,
-                 .isStepTrigger = true},
+                 .isStepTrigger = true, .fxTint = {146, 96, 67}, .surfaceTint = {218, 202, 192}},
     .hp = 1,
     .breakDelay = 250,
+    .removeDelay = 50,
+    .breakSound = dirt_audioData::tileDirtBreak,
+    .isBackground = true,
+    .make = create<Dirt>,
+};
+extern constexpr TileKind dirtGold{
+    .name = "dirtGold",
+    .gridInfo = darkEarth,
+    .hp = 1,
+    .breakDelay = 250,
+    .removeDelay = 50,
+    .goldMin = 2,
+    .goldMax = 4,
+    .breakSound = dirt_audioData::tileDirtBreak,
+    .isBackground = true,
     .make = create<Dirt>,
 };
 } // namespace tiles
