@@ -87,6 +87,7 @@ void Earth::payGold(double feedbackDelay) {
     isCollected = true;
     score(1);
     count("goldTiles_total");
+    scene.digger->talk(Voice::happy, 0.8);
     spawnChunks("gold");
     timers.newTimer(550, [this] { playSound(dirt_audioData::itmGoldCollect, {}); });
     timers.newTimer(feedbackDelay, [this] {
@@ -117,7 +118,7 @@ void Earth::sink(const Occupant& mover) {
                                    .y = graphic->y + sinkDepth,
                                    .cycle = 2,
                                    .backAndForth = true});
-    if (&mover == scene.digger) timers.newTransition(mover.graphic, {.time = 120, .y = mover.graphic->y + sinkDepth});
+    if (&mover == scene.digger) scene.digger->settleOnRow(120, sinkDepth);
 }
 
 void Earth::stepOff(Occupant&) {

@@ -11,8 +11,8 @@ namespace {
 class ExitTile final : public Tile {
     using Tile::Tile;
 
-    void playerEnter(Digger&) override {
-        if (scene.hasWon) return;
+    void playerEnter(Digger& digger) override {
+        if (scene.hasWon || !digger.isAlive) return;
         scene.hasWon = true;
         const std::string& mode = scene.levelData.properties.mode;
         if (mode != "artifact" && mode != "scroll") return scene.game.bus.send(WinGame{});
