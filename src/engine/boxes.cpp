@@ -104,7 +104,8 @@ bool SavedBox::save() {
     int result = SQLITE_OK;
     if (!store) {
         result = open(file, SQLITE_OPEN_CREATE, store);
-        if (!result) result = run(store, "PRAGMA journal_mode=WAL");
+        // After a failed save the log may hold what never reached the disk. None is written behind that.
+        if (!result) result = run(store, "PRAGMA journal_mode=WAL; PRAGMA wal_checkpoint(TRUNCATE)");
     }
     if (!result) result = writeText(store, encode(values));
     isSaved = !result;
