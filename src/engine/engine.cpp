@@ -35,6 +35,11 @@ bool Engine::step(double ms) {
     return hasBuilt;
 }
 
+void Engine::seed(double n) {
+    random.seed(n);
+    looks.seed(n + 1);
+}
+
 void Engine::hear(const System& event) {
     if (event.type == "applicationSuspend") touches.cancelAll();
     bus.send(event);

@@ -72,6 +72,9 @@ public:
     /// What the system tells of the application. While it is suspended nobody steps it.
     void hear(const System& event);
 
+    /// Decides all chance that follows.
+    void seed(double n);
+
     const ScreenSize screen;
     const Files files;
     Boxes boxes;

@@ -1,0 +1,13 @@
+#include "core/game.h"
+
+#include "profile/achievementManager.h"
+#include "profile/profileManager.h"
+#include "sound/audioManager.h"
+#include "sprites/spriteLoader.h"
+
+// Each room makes its service here, in this order.
+Game::Game(const GameSetup& setup) : Engine(setup) {
+    if (setup.prepare) setup.prepare(*this);
+}
+
+Game::~Game() { scenes.closeAll(); }

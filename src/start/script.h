@@ -1,0 +1,51 @@
+// Plays a game without hands: a text of one line each, first what the game shall find, then what happens when.
+//
+//     seed 7                              500 press down 50
+//     date 2026-01-05 10:00:00            900 tap 320 600
+//     platform Android                    900 swipe 400 500 300 500
+//     box criticalSave gold 300           900 key back
+//     level 1 1 3                         1200 shot picture.png
+//                                         3000 end
+//
+// All that the game announces is printed, a line of JSON each. Other lines are asked of the rooms: see
+// core/scriptLine.h.
+#pragma once
+
+#include "core/game.h"
+#include "start/startUp.h"
+
+#include <iosfwd>
+#include <map>
+#include <stdexcept>
+
+struct ScriptError : std::runtime_error {
+    using std::runtime_error::runtime_error;
+};
+
+class Script {
+public:
+    /// Throws a ScriptError.
+    Script(std::istream& text, std::ostream& out);
+
+    /// What the game shall find, before it starts.
+    void prepare(Engine& engine);
+    LaunchArguments launch;
+
+    /// Between frames. Answers whether there is more to come.
+    bool step(Game& game, const std::function<void(const std::string& path)>& savePicture);
+
+private:
+    struct Line {
+        int number;
+        std::vector<std::string> words;
+    };
+    void read(const Line& line);
+    void follow(Game& game, const Line& line);
+    void print(const Engine& engine, std::string_view name, const Value& told);
+    void touch(double time, Phase phase, const std::string& x, const std::string& y);
+
+    std::ostream& out;
+    std::vector<std::function<void(Engine&)>> preparations;
+    std::multimap<double, Line> lines; ///< by their time
+    std::function<void(const std::string& path)> savePicture;
+};

@@ -1,0 +1,15 @@
+#include "start/startUp.h"
+
+#include "engine/log.h"
+
+StartUp::StartUp(Game& game, const LaunchArguments& launch) : timers(game.tnt) {
+    DevicePort& device = *game.ports.device;
+    device.hideStatusBar();
+    if (device.facts.platform == "Android") device.setImmersive();
+    game.seed(launch.seed.value_or(std::floor(game.calendar.time)));
+
+    timers.newTimer(100, [&game, launch] {
+        game.physics.start();
+        game.scenes.open(launch.firstScene, launch.params);
+    });
+}
