@@ -9,14 +9,9 @@ class AudioManager;
 class ProfileManager;
 class SpriteLoader;
 
-struct GameSetup : EngineSetup {
-    /// Called before any service comes into being: for ports, clock and saved boxes other than the device's.
-    std::function<void(Engine&)> prepare{};
-};
-
 class Game : public Engine {
 public:
-    explicit Game(const GameSetup& setup);
+    explicit Game(const EngineSetup& setup);
     ~Game();
 
     // In the order they come into being; each may lean on those before it.

@@ -13,8 +13,9 @@ ScreenSize ScreenSize::ofPixels(int width, int height) {
 Engine::Engine(const EngineSetup& setup)
     : screen(ScreenSize::ofPixels(setup.screenWidth, setup.screenHeight)), files(setup.resources),
       boxes(setup.boxes), touches(inbox, *stage.root, bus), keys(inbox), textures(files, screen.contentScaleX),
-      skeletons(files),
-      sound(files), scenes(*this) {}
+      skeletons(files), sound(files), scenes(*this) {
+    if (setup.prepare) setup.prepare(*this);
+}
 
 Engine::~Engine() = default;
 

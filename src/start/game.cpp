@@ -6,8 +6,6 @@
 #include "sprites/spriteLoader.h"
 
 // Each room makes its service here, in this order.
-Game::Game(const GameSetup& setup) : Engine(setup) {
-    if (setup.prepare) setup.prepare(*this);
-}
+Game::Game(const EngineSetup& setup) : Engine(setup) {}
 
 Game::~Game() { scenes.closeAll(); }
