@@ -23,6 +23,7 @@ std::array<double, 4> depthsOf(const std::array<Point, 4>& corners) {
 
 void Painter::begin(const Transform& toPixels, int width, int height) {
     place = toPixels;
+    pixelsPerUnit = std::sqrt(std::abs(toPixels.a * toPixels.d - toPixels.b * toPixels.c));
     alpha = 1;
     edges.assign({{1, 0, 0}, {-1, 0, double(width)}, {0, 1, 0}, {0, -1, double(height)}});
     masks.clear();
@@ -131,6 +132,20 @@ void Painter::draw(const Stretch& stretch) {
         corners[i].depth = float(depths[i]);
     }
     add(corners, stretch.surface);
+}
+
+void Painter::drawGlyph(const Font& font, unsigned index, double size, double weight, Point start,
+                        const Colour& fill, double exposure) {
+    const double pixels = size * pixelsPerUnit;
+    const Glyphs::Glyph& glyph = renderer.glyphs.get(font, index, pixels, (font.weight + weight) * pixels);
+    if (!glyph.surface) return;
+    const auto& [left, top, right, bottom] = glyph.place;
+    draw({.box = {start.x + left / pixelsPerUnit, start.y + top / pixelsPerUnit,
+                  start.x + right / pixelsPerUnit, start.y + bottom / pixelsPerUnit},
+          .surface = glyph.surface.get(),
+          .part = glyph.part,
+          .fill = {fill, fill, fill, fill},
+          .exposure = exposure});
 }
 
 /// Cuts off what lies beyond the edges and hands the rest to the batch.

@@ -7,6 +7,7 @@
 #include <cstdint>
 #include <vector>
 
+class Font;
 class Renderer;
 class Surface;
 
@@ -30,6 +31,10 @@ public:
     /// With all it holds, as its parent shows it.
     void draw(const DisplayObject& object);
     void draw(const Stretch& stretch);
+    /// In a size and a weight (fatter by so much on each side, in parts of the size), from its start on the
+    /// baseline.
+    void drawGlyph(const Font& font, unsigned index, double size, double weight, Point place,
+                   const Colour& fill, double exposure);
     /// What the renderer keeps of the picture; null if it is missing.
     const Surface* surface(const Texture& texture) const;
 
@@ -77,6 +82,7 @@ private:
     static Vertex between(const Vertex& from, const Vertex& to, float part);
 
     Renderer& renderer;
+    double pixelsPerUnit = 1; ///< of the screen, whatever the scale of the objects
     Transform place;
     double alpha = 1;
     Blend blend = Blend::normal;

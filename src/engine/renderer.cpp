@@ -41,33 +41,20 @@ void main() {
 )";
 
 constexpr const char* fragmentSource = R"(
-precision highp float;
 in vec2 vAt, vFromCentre;
 in vec4 vFill;
 flat in vec4 vPart;
 flat in vec3 vRounding, vKind;
 uniform vec2 screen;
-uniform sampler2D surfaces[14];
-uniform sampler2D masks[2];
-uniform mat3 maskPlaces[2];
-uniform int maskCount;
+uniform sampler2D surfaces[SURFACES];
+#if MASKS
+uniform sampler2D masks[MASKS];
+uniform mat3 maskPlaces[MASKS];
+#endif
 
 vec4 look(vec2 at) {
     switch (int(vKind.x)) {
-    case 0: return texture(surfaces[0], at);
-    case 1: return texture(surfaces[1], at);
-    case 2: return texture(surfaces[2], at);
-    case 3: return texture(surfaces[3], at);
-    case 4: return texture(surfaces[4], at);
-    case 5: return texture(surfaces[5], at);
-    case 6: return texture(surfaces[6], at);
-    case 7: return texture(surfaces[7], at);
-    case 8: return texture(surfaces[8], at);
-    case 9: return texture(surfaces[9], at);
-    case 10: return texture(surfaces[10], at);
-    case 11: return texture(surfaces[11], at);
-    case 12: return texture(surfaces[12], at);
-    case 13: return texture(surfaces[13], at);
+    LOOKS
     }
     return vec4(1.0);
 }
@@ -83,8 +70,12 @@ void main() {
     if (vRounding.z >= 0.0) paint *= clamp(0.5 - outside / pixel, 0.0, 1.0);
 
     vec3 here = vec3(gl_FragCoord.x, screen.y - gl_FragCoord.y, 1.0);
-    if (maskCount > 0) paint *= texture(masks[0], (maskPlaces[0] * here).xy).r;
-    if (maskCount > 1) paint *= texture(masks[1], (maskPlaces[1] * here).xy).r;
+#if MASKS > 0
+    paint *= texture(masks[0], (maskPlaces[0] * here).xy).r;
+#endif
+#if MASKS > 1
+    paint *= texture(masks[1], (maskPlaces[1] * here).xy).r;
+#endif
 
     // What is added, and how much is taken from what lies beneath.
     vec4 taken = vec4(paint.a);
@@ -122,15 +113,32 @@ unsigned compileShader(GLenum kind, const std::string& source) {
 } // namespace
 
 Surface::Surface(const Pixels& pixels, Magnify magnify) : isEmpty(pixels.width == 0) {
-    glGenTextures(1, &name);
-    glBindTexture(GL_TEXTURE_2D, name);
+    create(magnify);
     glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA, pixels.width, pixels.height, 0, GL_RGBA, GL_UNSIGNED_BYTE,
                  pixels.bytes.data());
+}
+
+Surface::Surface(int side) : isEmpty(false) {
+    create(Magnify::linear);
+    const std::vector<std::uint8_t> clear(std::size_t(side) * std::size_t(side));
+    glTexImage2D(GL_TEXTURE_2D, 0, GL_R8, side, side, 0, GL_RED, GL_UNSIGNED_BYTE, clear.data());
+    for (const GLenum channel : {GL_TEXTURE_SWIZZLE_G, GL_TEXTURE_SWIZZLE_B, GL_TEXTURE_SWIZZLE_A})
+        glTexParameteri(GL_TEXTURE_2D, channel, GL_RED);
+}
+
+void Surface::create(Magnify magnify) {
+    glGenTextures(1, &name);
+    glBindTexture(GL_TEXTURE_2D, name);
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_LINEAR);
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER,
                     magnify == Magnify::linear ? GL_LINEAR : GL_NEAREST);
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, GL_CLAMP_TO_EDGE);
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, GL_CLAMP_TO_EDGE);
+}
+
+void Surface::write(int x, int y, int width, int height, const std::uint8_t* opacity) {
+    glBindTexture(GL_TEXTURE_2D, name);
+    glTexSubImage2D(GL_TEXTURE_2D, 0, x, y, width, height, GL_RED, GL_UNSIGNED_BYTE, opacity);
 }
 
 void Surface::free() {
@@ -141,34 +149,6 @@ void Surface::free() {
 Renderer::Renderer() {
     const auto* const extensions = reinterpret_cast<const char*>(glGetString(GL_EXTENSIONS));
     hasTwoSources = extensions && std::strstr(extensions, "GL_EXT_blend_func_extended");
-
-    std::string head = "#version 300 es\n";
-    std::string outputs = "precision highp float;\nout vec4 added;\n";
-    if (hasTwoSources) {
-        outputs =
-            "#extension GL_EXT_blend_func_extended : require\n#define TWO_SOURCES\nprecision highp float;\n"
-            "layout(location = 0, index = 0) out vec4 added;\nlayout(location = 0, index = 1) out vec4 "
-            "dimmed;\n";
-    }
-    program = glCreateProgram();
-    for (const unsigned shader : {compileShader(GL_VERTEX_SHADER, head + vertexSource),
-                                  compileShader(GL_FRAGMENT_SHADER, head + outputs + fragmentSource)}) {
-        glAttachShader(program, shader);
-        glDeleteShader(shader);
-    }
-    glLinkProgram(program);
-    GLint isGood = 0;
-    glGetProgramiv(program, GL_LINK_STATUS, &isGood);
-    if (!isGood) throw std::runtime_error("The graphics card refuses to link the shaders.");
-    glUseProgram(program);
-    const auto find = [&](const char* name) { return glGetUniformLocation(program, name); };
-    screenPlace = find("screen");
-    maskCount = find("maskCount");
-    maskPlaces = find("maskPlaces");
-    GLint units[Painter::surfaceLimit + Painter::maskLimit];
-    for (int i = 0; i < int(std::size(units)); ++i) units[i] = i;
-    glUniform1iv(find("surfaces"), Painter::surfaceLimit, units);
-    glUniform1iv(find("masks"), Painter::maskLimit, units + Painter::surfaceLimit);
 
     glGenVertexArrays(1, &layout);
     glBindVertexArray(layout);
@@ -184,13 +164,57 @@ Renderer::Renderer() {
         offset += std::size_t(size) * sizeof(float);
     }
     glEnable(GL_BLEND);
+    glPixelStorei(GL_UNPACK_ALIGNMENT, 1);
 }
 
 Renderer::~Renderer() {
     for (const Ref<Surface>& surface : surfaces) surface->free();
-    glDeleteProgram(program);
+    for (const Program& program : programs) glDeleteProgram(program.name);
     glDeleteBuffers(2, buffers);
     glDeleteVertexArrays(1, &layout);
+}
+
+/// Each holds only what its batches need: some graphics cards look at all surfaces for every pixel.
+const Renderer::Program& Renderer::programFor(const Painter::Batch& batch) {
+    int surfaceCount = 1;
+    while (surfaceCount < batch.surfaceCount) surfaceCount *= 2;
+    surfaceCount = std::min(surfaceCount, Painter::surfaceLimit);
+    for (const Program& program : programs) {
+        if (program.surfaceCount == surfaceCount && program.maskCount == batch.maskCount) return program;
+    }
+
+    std::string head = "#version 300 es\n", looks;
+    for (int i = 0; i < surfaceCount; ++i) {
+        const std::string number = std::to_string(i);
+        looks += "case " + number + ": return texture(surfaces[" + number + "], at);";
+    }
+    std::string fragment = head;
+    if (hasTwoSources) fragment += "#extension GL_EXT_blend_func_extended : require\n#define TWO_SOURCES\n";
+    fragment += "#define SURFACES " + std::to_string(surfaceCount) + "\n#define LOOKS " + looks +
+                "\n#define MASKS " + std::to_string(batch.maskCount) + "\nprecision highp float;\n";
+    fragment += hasTwoSources ? "layout(location = 0, index = 0) out vec4 added;\n"
+                                "layout(location = 0, index = 1) out vec4 dimmed;\n"
+                              : "out vec4 added;\n";
+
+    Program program{glCreateProgram(), surfaceCount, batch.maskCount};
+    for (const unsigned shader : {compileShader(GL_VERTEX_SHADER, head + vertexSource),
+                                  compileShader(GL_FRAGMENT_SHADER, fragment + fragmentSource)}) {
+        glAttachShader(program.name, shader);
+        glDeleteShader(shader);
+    }
+    glLinkProgram(program.name);
+    GLint isGood = 0;
+    glGetProgramiv(program.name, GL_LINK_STATUS, &isGood);
+    if (!isGood) throw std::runtime_error("The graphics card refuses to link the shaders.");
+    glUseProgram(program.name);
+    const auto find = [&](const char* name) { return glGetUniformLocation(program.name, name); };
+    program.screen = find("screen");
+    program.maskPlaces = find("maskPlaces");
+    GLint units[Painter::surfaceLimit + Painter::maskLimit];
+    for (int i = 0; i < int(std::size(units)); ++i) units[i] = i;
+    glUniform1iv(find("surfaces"), surfaceCount, units);
+    if (batch.maskCount) glUniform1iv(find("masks"), batch.maskCount, units + Painter::surfaceLimit);
+    return programs.emplace_back(program);
 }
 
 const Surface* Renderer::surface(const Texture& texture) {
@@ -218,11 +242,11 @@ void Renderer::freeUnused() {
 Renderer::Figures Renderer::draw(const DisplayObject& object, const Transform& toPixels, int width,
                                  int height) {
     freeUnused();
+    glyphs.tidy();
     painter.begin(toPixels, width, height);
     painter.draw(object);
 
     glViewport(0, 0, width, height);
-    glUniform2f(screenPlace, float(width), float(height));
     const auto upload = [](GLenum target, const auto& list) {
         glBufferData(target, GLsizeiptr(list.size() * sizeof list[0]), list.data(), GL_STREAM_DRAW);
     };
@@ -234,6 +258,9 @@ Renderer::Figures Renderer::draw(const DisplayObject& object, const Transform& t
             glActiveTexture(GL_TEXTURE0 + unsigned(unit));
             glBindTexture(GL_TEXTURE_2D, surface->name);
         };
+        const Program& program = programFor(batch);
+        glUseProgram(program.name);
+        glUniform2f(program.screen, float(width), float(height));
         for (int i = 0; i < batch.surfaceCount; ++i) bind(i, batch.surfaces[std::size_t(i)]);
         float places[Painter::maskLimit][9];
         for (int i = 0; i < batch.maskCount; ++i) {
@@ -242,8 +269,7 @@ Renderer::Figures Renderer::draw(const DisplayObject& object, const Transform& t
             const double place[]{t.a, t.b, 0, t.c, t.d, 0, t.left, t.top, 1};
             std::copy(std::begin(place), std::end(place), places[i]);
         }
-        glUniform1i(maskCount, batch.maskCount);
-        if (batch.maskCount) glUniformMatrix3fv(maskPlaces, batch.maskCount, GL_FALSE, places[0]);
+        if (batch.maskCount) glUniformMatrix3fv(program.maskPlaces, batch.maskCount, GL_FALSE, places[0]);
 
         if (hasTwoSources) glBlendFunc(GL_ONE, keptColour);
         else if (batch.mix == Painter::Mix::multiply) glBlendFunc(GL_ZERO, GL_ONE_MINUS_SRC_COLOR);

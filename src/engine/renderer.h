@@ -1,6 +1,7 @@
 // The part of drawing that speaks to the graphics card, in OpenGL ES 3. It needs a current context.
 #pragma once
 
+#include "engine/glyphs.h"
 #include "engine/painter.h"
 #include "engine/pixels.h"
 #include "engine/textures.h"
@@ -13,10 +14,16 @@ class Surface {
 public:
     Surface(const Pixels& pixels, Magnify magnify);
     Surface(const Surface&) = delete;
+    /// A clear square for what has no colour of its own. Drawn, it is white.
+    explicit Surface(int side);
+    void write(int x, int y, int width, int height, const std::uint8_t* opacity);
     void free();
 
     unsigned name = 0; ///< 0 once it is freed, as when the context is lost
     const bool isEmpty;
+
+private:
+    void create(Magnify magnify);
 };
 
 class Renderer {
@@ -37,12 +44,20 @@ public:
     /// Whether all blend modes go into one batch.
     bool mixesAtOnce() const { return hasTwoSources; }
 
+    Glyphs glyphs;
+
 private:
+    struct Program {
+        unsigned name;
+        int surfaceCount, maskCount;
+        int screen = -1, maskPlaces = -1; ///< where it takes them
+    };
+    const Program& programFor(const Painter::Batch& batch);
     void freeUnused();
 
     Painter painter{*this};
     std::vector<Ref<Surface>> surfaces;
     bool hasTwoSources = false;
-    unsigned program = 0, buffers[2]{}, layout = 0;
-    int screenPlace = -1, maskCount = -1, maskPlaces = -1;
+    std::vector<Program> programs;
+    unsigned buffers[2]{}, layout = 0;
 };

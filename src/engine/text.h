@@ -1,6 +1,7 @@
 // Texts on the screen.
 #pragma once
 
+#include "engine/fonts.h"
 #include "engine/picture.h"
 
 #include <string>
@@ -17,16 +18,13 @@ struct TextStyle {
     struct Emboss {
         Colour highlight, shadow;
     };
-    std::optional<Emboss> emboss{};
+    std::optional<Emboss> emboss{}; ///< an edge of light at the top left and one of shade below
 };
-
-class Fonts;
 
 /// Measures alike on every screen. Scaling it makes no new glyphs.
 class Text final : public Picture {
 public:
     Text(Fonts& fonts, std::string text, TextStyle style);
-    ~Text() override;
     Size size() const override;
 
     const std::string& text() const { return content; }
@@ -36,11 +34,21 @@ protected:
     void draw(Painter&) const override;
 
 private:
-    struct Layout;
+    struct Glyph {
+        const Font* font;
+        unsigned index;
+        Point place; ///< of its start on the baseline, from the top left of the text
+    };
+    struct Layout {
+        std::vector<Ref<const Font>> fonts;
+        std::vector<Glyph> glyphs;
+        Size size;
+    };
     const Layout& layout() const;
+    void drawEdge(Painter& painter, double weight, Point offset, const Colour& colour) const;
 
     Fonts& fonts;
     std::string content;
-    TextStyle style;
-    mutable std::shared_ptr<const Layout> laidOut;
+    const TextStyle style;
+    mutable std::optional<Layout> laidOut; ///< nothing until somebody looks
 };
