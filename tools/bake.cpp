@@ -1,5 +1,8 @@
-// bake ART RESOURCES: cuts every sheet of the game from its drawing, and leaves alone those that are up to
-// date.
+// bake ART RESOURCES: makes of the drawings what the game reads, and leaves alone what is up to date.
+//
+//     art/sheets     a drawing for each sheet in src/sprites, cut into its frames
+//     art/pictures   single pictures
+//     art/skeletons  a file each, as it stands
 
 #include "baker/sheetFile.h"
 #include "sprites/sheets.h"
@@ -16,11 +19,28 @@ namespace fs = std::filesystem;
 
 namespace {
 
-struct Task {
-    const sprites::Definition& sheet;
-    bool isSecond; ///< of two resolutions
+std::string read(const fs::path& file) {
+    std::ifstream in(file, std::ios::binary);
+    return {std::istreambuf_iterator<char>(in), {}};
+}
 
-    fs::path image() const {
+/// Runs `make` unless the target was made of the very same. Answers whether it ran.
+bool renew(const fs::path& target, const std::string& madeOf, const std::function<void()>& make) {
+    const fs::path stamp = target.string() + ".stamp";
+    const std::string print = std::to_string(std::hash<std::string>()(BAKER_VERSION + madeOf));
+    if (fs::exists(target) && read(stamp) == print) return false;
+    fs::create_directories(target.parent_path());
+    make();
+    std::ofstream(stamp) << print;
+    return true;
+}
+
+/// One sheet in one of its resolutions.
+struct SheetTask {
+    const sprites::Definition& sheet;
+    bool isSecond;
+
+    std::string image() const {
         const bool isMarked = sheet.resolutions != sprites::Resolutions::unmarked;
         return std::string(sheet.path) + (isSecond ? "@2" : isMarked ? "@1" : "");
     }
@@ -30,68 +50,90 @@ struct Task {
         if (sheet.resolutions != sprites::Resolutions::both) return {int(2 * sheet.fineness), 2};
         return isSecond && sheet.secondScale < 1.9 ? Density{4, 3} : Density{1, 1};
     }
+
+    std::string rows() const {
+        std::ostringstream rows;
+        rows << tablePixels() << ' ' << density().ratio();
+        for (const sprites::Frames& frames : sheet.frames)
+            rows << ' ' << frames.name << ' ' << frames.count << ' ' << frames.held << ' ' << int(frames.cut)
+                 << ' ' << frames.drawnAt << ' ' << frames.drawnAtSecond << ' ' << frames.digits << ' '
+                 << frames.isSecondName;
+        return rows.str();
+    }
+
+    void cut(const fs::path& source, const fs::path& target) const {
+        Drawing drawing(source);
+        SheetFile file(density());
+        std::string last;
+        for (const sprites::Frames& frames : sheet.frames) {
+            const std::string family(frames.name);
+            if (frames.isSecondName) file.addName(family);
+            const double factor = isSecond ? frames.drawnAtSecond : frames.drawnAt;
+            const double pixels = tablePixels() * density().ratio() / factor;
+            for (int i = 0; i < frames.size(); ++i) {
+                std::string number = frames.count ? std::to_string(i + 1) : "";
+                while (frames.count && int(number.size()) < frames.digits) number.insert(number.begin(), '0');
+                const std::string name = family + number;
+                if (name <= last) throw std::runtime_error("\"" + name + "\" comes before \"" + last + "\"");
+                last = name;
+                // A family is drawn frame by frame, or once as a drawing that moves.
+                const bool isMoving = frames.count && !drawing.cells().contains(name);
+                const double moment = isMoving ? double(i / frames.held * frames.held) / frames.count : 0;
+                file.add(name, drawing.draw(isMoving ? family : name, pixels, density().image, moment),
+                         Cut(frames.cut));
+            }
+        }
+        file.write(target);
+    }
 };
 
-std::string read(const fs::path& file) {
-    std::ifstream in(file, std::ios::binary);
-    return {std::istreambuf_iterator<char>(in), {}};
+struct Task {
+    std::string name;
+    std::function<bool()> run; ///< answers whether there was anything to do
+};
+
+std::vector<fs::path> filesIn(const fs::path& folder) {
+    std::vector<fs::path> files;
+    for (const fs::directory_entry& entry : fs::recursive_directory_iterator(folder))
+        if (entry.is_regular_file()) files.push_back(fs::relative(entry.path(), folder));
+    return files;
 }
 
-/// Changes whenever the sheet would come out differently.
-std::string fingerprint(const Task& task, const std::string& drawing) {
-    std::ostringstream rows;
-    rows << BAKER_VERSION << task.tablePixels() << task.density().ratio();
-    for (const sprites::Frames& frames : task.sheet.frames)
-        rows << frames.name << ' ' << frames.count << ' ' << frames.held << ' ' << int(frames.cut) << ' '
-             << frames.drawnAt << ' ' << frames.drawnAtSecond << ' ' << frames.digits << frames.isSecondName
-             << ' ';
-    return std::to_string(std::hash<std::string>()(rows.str() + drawing));
-}
-
-/// Answers whether there was anything to do.
-bool bake(const Task& task, const fs::path& art, const fs::path& resources) {
-    const fs::path source = art / "sheets" / (std::string(task.sheet.path) + ".svg");
-    const fs::path target = resources / "assets/images" / task.image();
-    const fs::path stamp = target.string() + ".stamp";
-    if (!fs::exists(source)) return false;
-    const std::string print = fingerprint(task, read(source));
-    if (read(stamp) == print && fs::exists(target.string() + ".png")) return false;
-
-    Drawing drawing(source);
-    const Density density = task.density();
-    SheetFile file(density);
-    std::string last;
-    for (const sprites::Frames& frames : task.sheet.frames) {
-        const std::string family(frames.name);
-        if (frames.isSecondName) {
-            file.addName(family);
-            continue;
-        }
-        const double factor = task.isSecond ? frames.drawnAtSecond : frames.drawnAt;
-        for (int i = 0; i < frames.size(); ++i) {
-            std::string name = family;
-            if (frames.count) {
-                const std::string number = std::to_string(i + 1);
-                name +=
-                    std::string(std::max<std::size_t>(frames.digits, number.size()) - number.size(), '0') +
-                    number;
-            }
-            if (name <= last)
-                throw std::runtime_error("\"" + name +
-                                         "\" has the wrong place: frames stand in order of their names");
-            // A family is drawn frame by frame, or once as a drawing that moves.
-            const bool isMoving = !drawing.cells().contains(name);
-            const double moment = isMoving ? double(i / frames.held * frames.held) / frames.count : 0;
-            file.add(name,
-                     drawing.draw(isMoving && frames.count ? family : name,
-                                  task.tablePixels() * density.ratio() / factor, density.image, moment),
-                     Cut(frames.cut));
-            last = name;
-        }
+std::vector<Task> tasksFor(const fs::path& art, const fs::path& resources) {
+    std::vector<Task> tasks;
+    const auto addSheet = [&](const SheetTask& task) {
+        tasks.push_back({task.image(), [=] {
+                             const fs::path source = art / "sheets" / (std::string(task.sheet.path) + ".svg");
+                             const fs::path target = resources / "assets/images" / task.image();
+                             return renew(target.string() + ".png", task.rows() + read(source),
+                                          [&] { task.cut(source, target); });
+                         }});
+    };
+    for (const sprites::Definition* sheet : sprites::sheets) {
+        addSheet({*sheet, false});
+        if (sheet->resolutions == sprites::Resolutions::both) addSheet({*sheet, true});
     }
-    file.write(target);
-    std::ofstream(stamp) << print;
-    return true;
+
+    // The second one serves fine screens.
+    for (const fs::path& file : filesIn(art / "pictures"))
+        for (const int pixels : {1, 2})
+            tasks.push_back({file, [=] {
+                                 const fs::path source = art / "pictures" / file;
+                                 const fs::path target = (resources / file).replace_extension().string() +
+                                                         (pixels == 2 ? "@2x.png" : ".png");
+                                 return renew(target, read(source),
+                                              [&] { writePng(target, Drawing(source).draw("", pixels)); });
+                             }});
+
+    for (const fs::path& file : filesIn(art / "skeletons"))
+        tasks.push_back({file, [=] {
+                             const fs::path source = art / "skeletons" / file;
+                             const fs::path target = resources / "data/spine" / file.stem() / "skeleton.json";
+                             return renew(target, read(source), [&] {
+                                 fs::copy_file(source, target, fs::copy_options::overwrite_existing);
+                             });
+                         }});
+    return tasks;
 }
 
 } // namespace
@@ -101,22 +143,17 @@ int main(int count, char** arguments) {
         std::cerr << "bake ART RESOURCES\n";
         return 2;
     }
-    std::vector<Task> tasks;
-    for (const sprites::Definition* sheet : sprites::sheets) {
-        tasks.push_back({*sheet, false});
-        if (sheet->resolutions == sprites::Resolutions::both) tasks.push_back({*sheet, true});
-    }
-
+    const std::vector<Task> tasks = tasksFor(arguments[1], arguments[2]);
     std::atomic<std::size_t> next = 0;
     std::atomic<int> baked = 0, failed = 0;
     std::mutex output;
     const auto work = [&] {
         for (std::size_t i; (i = next++) < tasks.size();) {
             try {
-                baked += bake(tasks[i], arguments[1], arguments[2]);
+                baked += tasks[i].run();
             } catch (const std::exception& error) {
                 const std::lock_guard lock(output);
-                std::cerr << "sheet " << tasks[i].image().string() << ": " << error.what() << '\n';
+                std::cerr << tasks[i].name << ": " << error.what() << '\n';
                 ++failed;
             }
         }
@@ -126,6 +163,6 @@ int main(int count, char** arguments) {
         for (unsigned i = 0; i < std::max(1u, std::thread::hardware_concurrency()); ++i)
             workers.emplace_back(work);
     }
-    if (baked) std::cout << baked << " sheets baked\n";
+    if (baked) std::cout << "baked " << baked << '\n';
     return failed ? 1 : 0;
 }

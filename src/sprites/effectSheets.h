@@ -7,18 +7,18 @@ namespace sprites {
 
 inline constexpr Frames gameFXFrames[] = {
     {.name = "fx_artifactBack"},
-    {.name = "fx_artifactFront_", .count = 15},
-    {.name = "fx_collect_artifact_", .count = 21},
-    {.name = "fx_collect_item_", .count = 10},
-    {.name = "fx_dig_down_", .count = 20},
-    {.name = "fx_dig_side_", .count = 20},
-    {.name = "fx_dynamite_", .count = 16},
-    {.name = "fx_fight_", .count = 15},
-    {.name = "fx_move_dash_", .count = 19},
-    {.name = "fx_move_slide_", .count = 20},
+    {.name = "fx_artifactFront_", .count = 15, .held = 2},
+    {.name = "fx_collect_artifact_", .count = 21, .held = 2},
+    {.name = "fx_collect_item_", .count = 10, .held = 2},
+    {.name = "fx_dig_down_", .count = 20, .held = 2},
+    {.name = "fx_dig_side_", .count = 20, .held = 2},
+    {.name = "fx_dynamite_", .count = 16, .held = 2},
+    {.name = "fx_fight_", .count = 15, .held = 2},
+    {.name = "fx_move_dash_", .count = 19, .held = 2},
+    {.name = "fx_move_slide_", .count = 20, .held = 2},
     {.name = "fx_puff_", .count = 12},
-    {.name = "fx_tileBreak_", .count = 10},
-    {.name = "fx_vineBreak_", .count = 14},
+    {.name = "fx_tileBreak_", .count = 10, .held = 2},
+    {.name = "fx_vineBreak_", .count = 14, .held = 2},
 };
 
 inline constexpr Animation gameFXAnimations[] = {
@@ -50,6 +50,7 @@ inline constexpr Definition gameFX{
     .path = "fx/gameFX",
     .frames = gameFXFrames,
     .animations = gameFXAnimations,
+    .fineness = 1.5,
 };
 
 } // namespace sprites

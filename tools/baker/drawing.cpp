@@ -170,6 +170,7 @@ Drawing::Drawing(const std::filesystem::path& svg, const std::filesystem::path& 
     const auto number = [&](xmlNode* node, const char* name) {
         return std::atof(attribute(node, name, "0").c_str());
     };
+    all[""] = {.width = number(root, "width"), .height = number(root, "height")};
     for (xmlNode* node = root->children; node; node = node->next) {
         const std::string name = attribute(node, "id");
         if (!is(node, "svg") || name.empty()) continue;
@@ -210,7 +211,8 @@ Bitmap Drawing::draw(const std::string& name, double pixelsPerUnit, int multiple
         bitmap.height, 4 * bitmap.width);
     cairo_t* painter = cairo_create(surface);
     GError* error = nullptr;
-    rsvg_handle_render_layer(page->picture.get(), painter, ("#" + name).c_str(), &viewport, &error);
+    rsvg_handle_render_layer(page->picture.get(), painter, name.empty() ? nullptr : ("#" + name).c_str(),
+                             &viewport, &error);
     cairo_destroy(painter);
     cairo_surface_destroy(surface);
     if (error) throw std::runtime_error(file + ", \"" + name + "\": " + error->message);

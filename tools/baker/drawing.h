@@ -34,6 +34,7 @@ public:
         double x = 0, y = 0, width = 0, height = 0;
         double originX = 0, originY = 0; ///< where its drawing has its 0,0, from the cell's corner
     };
+    /// The whole page is there under an empty name.
     const std::map<std::string, Cell, std::less<>>& cells() const { return all; }
 
     /// The cell's sides are filled up to multiples of `multiple` pixels, the drawing stays in their middle.
