@@ -368,7 +368,7 @@ EnergyStatus ProfileManager::getEnergyPointsAndTimer() {
         profile.set("lastTimeReceivedEnergyPoints", dateOf(game.calendar.time - rest));
         profile.save();
     }
-    return {refilled, cap, refillPeriod - rest, refillPeriod, rest};
+    return {refilled, cap, refilled < cap ? refillPeriod - rest : 0, refillPeriod, rest};
 }
 
 void ProfileManager::setEnergyPointsAndTimer(int change) {
