@@ -20,7 +20,9 @@ public:
     explicit ViewManager(Scene& scene);
     ~ViewManager();
 
-    void insertObject(const Ref<DisplayObject>& object, ViewLayer layer, int sortOrder = 0);
+    static constexpr int atTheBack = 1 << 20;
+    /// On top of its layer or, where that is sorted, of its cell.
+    void insertObject(const Ref<DisplayObject>& object, ViewLayer layer, int sortOrder = atTheBack);
     /// Has its depth kept up while it moves.
     void registerObject(Occupant& occupant);
     void update();
@@ -36,4 +38,8 @@ public:
 
 private:
     Scene& scene;
+    const int cellCount;
+    const Ref<Group> world = std::make_shared<Group>(); ///< all that scrolls
+    std::vector<Ref<Group>> layers;
+    std::vector<Ref<Group>> cells; ///< of the sorted layers, one after the other
 };
