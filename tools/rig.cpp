@@ -1,26 +1,26 @@
-// rig RIG.json SKELETON.json [SHEETS]: makes a skeleton of a rig, and sizes and places its parts as they are
+// rig RIG.json SKELETON.json [SHEETS]: makes a skeleton of a rig. Parts are sized and placed as they are
 // drawn.
 //
-// A rig is written like its drawing: y runs down, angles clockwise, lengths in units of the drawing.
+// A rig is written like its drawing: y runs down, angles clockwise, lengths in units of the drawing. It
+// holds, each by name:
 //
-//   bones       by name, parents first: "parent", "x", "y". What hangs on a "fixed" one turns with mirrored
-//   animations. slots       by name, from below: "bone" and what it "shows" by name: a part, or a record of
-//   the "part" and its x, y,
-//               turn, scaleX and scaleY. The first one shows at rest, unless the slot is "empty". Of several
-//               parts in a list an outfit shows the first that it has.
-//   handed      parts that look different in a mirror. Others keep their light.
-//   controls    names for several channels at once: "arm.turn", "-arm.x". A channel is a bone's x, y, turn,
-//   scaleX or
-//               scaleY, or a slot's alpha.
-//   sets        names for what several slots and controls do together.
-//   stances     what holds while an animation says nothing else.
-//   animations  "keys" over time. A key says when ("at", in ms) and what its controls, channels, sets and
-//   slots are
-//               then. Between keys all moves smoothly; one marked "hit" is struck at full speed. With
-//               "mirror" an animation is another one turned round, but for what its own keys say.
+// - bones, parents first: "parent", "x", "y". Mirrored animations leave a "fixed" one as it is.
+// - slots, the lowest first: the "bone" and what it "shows". That is a part, or a record of the "part" and
+// its
+//   x, y, turn, scaleX and scaleY; of a list of parts, the first that an outfit has. The first one shows at
+//   rest, unless the slot is "empty".
+// - handed: the parts that look different in a mirror. The others keep their light when they are mirrored.
+// - controls for several channels at once. A channel is "arm.turn": the x, y, turn, scaleX or scaleY of a
+//   bone, or the alpha of a slot.
+// - sets: what several slots and controls do together.
+// - stances: what holds while an animation says nothing else.
+// - animations, with "keys". A key says when ("at", in ms) and what controls, channels, sets and slots are
+//   then. All moves smoothly from key to key, but strikes one marked "hit" at full speed. "repeat" goes
+//   through XX turns another animation round, but for what
+//   the animation's own keys say.
 //
-// With "outfits" (names of the parts that each adds to the "common" ones) there is a sheet for each: parts
-// come from ‹outfit›.svg or, if it doesn't draw them, from the common drawing, coloured by ‹outfit›.css.
+// With "outfits" there is a sheet for each, of its own parts beside the "common" ones. They come from
+// ‹outfit›.svg or, if it doesn't draw them, from the common drawing, and are coloured by ‹outfit›.css.
 
 #include "baker/sheetFile.h"
 
@@ -136,7 +136,7 @@ public:
         }
         for (const auto& [name, slot] : file.at("slots").items()) {
             Json entry{{"name", name}, {"bone", slot.at("bone")}};
-            if (!slot.value("empty", false)) entry["attachment"] = slot.at("shows").begin().key();
+            if (const std::string look = restingLook(name); !look.empty()) entry["attachment"] = look;
             result["slots"].push_back(entry);
         }
         for (const Outfit& outfit : outfits) result["skins"][outfit.name] = skin(outfit);
@@ -213,7 +213,18 @@ private:
             for (const auto& [channel, keys] : held.curves) motion.base[channel] = keys.front().value;
             motion.looks = held.looks;
         }
-        for (const Json& key : original.at("keys")) apply(key, key.at("at"), motion);
+        const Json& keys = original.at("keys");
+        if (original.contains("after"))
+            for (const Json& key : file.at("openings").at(original["after"].get<std::string>()))
+                apply(key, key.at("at"), motion);
+        for (const Json& key : keys) apply(key, key.at("at"), motion);
+        if (original.contains("repeat")) {
+            const double from = original["repeat"].at("from"),
+                         pass = keys.back().at("at").get<double>() - from;
+            for (int i = 1; i <= original["repeat"].at("times"); ++i)
+                for (const Json& key : keys)
+                    if (key["at"] > from) apply(key, key["at"].get<double>() + i * pass, motion);
+        }
         if (isMirrored && animation.contains("keys"))
             for (const Json& key : animation["keys"]) apply(key, key.at("at"), motion);
         for (const auto& [channel, value] : motion.base)
@@ -256,8 +267,14 @@ private:
         if (!look.empty() && !file["slots"][slot].at("shows").contains(look))
             throw std::runtime_error(slot + " has no \"" + look + '"');
         auto& looks = motion.looks[slot];
+        if (looks.empty() && at > 0) looks.emplace_back(0, restingLook(slot));
         if (!looks.empty() && looks.back().first == at) looks.pop_back();
         if (looks.empty() || looks.back().second != look) looks.emplace_back(at, look);
+    }
+
+    std::string restingLook(const std::string& slot) const {
+        const Json& entry = file.at("slots").at(slot);
+        return entry.value("empty", false) ? "" : entry.at("shows").begin().key();
     }
 
     void set(const std::string& channel, const Key& key, Motion& motion) const {
@@ -266,7 +283,8 @@ private:
             throw std::runtime_error("there is no \"" + channel + '"');
         auto& keys = motion.curves[channel];
         const auto place = std::ranges::lower_bound(keys, key.at, {}, &Key::at);
-        if (place != keys.end() && place->at == key.at) place->value = key.value;
+        if (place != keys.end() && place->at == key.at)
+            *place = {key.at, key.value, key.isHit || place->isHit};
         else keys.insert(place, key);
     }
 
