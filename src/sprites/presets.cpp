@@ -1,7 +1,6 @@
 #include "sprites/presets.h"
 
 #include <algorithm>
-#include <span>
 
 namespace sprites {
 namespace {
@@ -216,5 +215,7 @@ template <class Preset> const Preset* find(std::span<const Preset> table, std::s
 const ChunkPreset* findChunk(std::string_view name) { return find<ChunkPreset>(chunks, name); }
 const FxPreset* findFx(std::string_view name) { return find<FxPreset>(effects, name); }
 const FxPreset* findTextFx(std::string_view name) { return find<FxPreset>(texts, name); }
+std::span<const ChunkPreset> chunkPresets() { return chunks; }
+std::span<const FxPreset> fxPresets() { return effects; }
 
 } // namespace sprites

@@ -5,6 +5,7 @@
 #include "engine/timeline.h"
 
 #include <optional>
+#include <span>
 #include <string_view>
 
 namespace sprites {
@@ -52,5 +53,8 @@ struct FxPreset {
 const ChunkPreset* findChunk(std::string_view name);
 const FxPreset* findFx(std::string_view name);
 const FxPreset* findTextFx(std::string_view name);
+
+std::span<const ChunkPreset> chunkPresets();
+std::span<const FxPreset> fxPresets();
 
 } // namespace sprites
