@@ -49,7 +49,7 @@ public:
     void setVolume(const SetVolume& change);
 
     /// Who hears: the digger, or what the player looks at. Without him all is heard in full.
-    void setListener(Ref<const DisplayObject> listener);
+    void setListener(const Ref<const DisplayObject>& listener);
     /// The play scene's frame: moves the listener and what sounds follow.
     void update();
 
@@ -66,8 +66,9 @@ private:
         double volume = 100; ///< what fades, pauses and options bring back
         std::weak_ptr<const DisplayObject> object;
     };
-    template <class Do> void forEachPlaying(Do act);
-    double factor(int channel) const;
+    int resolve(Channel channel);
+    double level(int channel, double volume) const;
+    void restoreVolumes(double time, int last = Sound::channelCount);
     void place(int channel);
 
     Game& game;

@@ -20,6 +20,7 @@ struct Cue {
 struct Channel {
     int first = 0; ///< 0 is any free one
     int last = first;
+    bool operator==(const Channel&) const = default;
 };
 
 namespace channels {

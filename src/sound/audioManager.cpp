@@ -1,0 +1,102 @@
+#include "sound/audioManager.h"
+
+#include "core/game.h"
+#include "profile/profileManager.h"
+
+namespace {
+constexpr int reservedChannels = 15;
+constexpr int lastMusic = 2;  ///< channels 1 and 2 heed the option for music, all others that for sound
+constexpr int lastSteady = 3; ///< go on during a pause
+constexpr double referenceDistance = 150;
+} // namespace
+
+AudioManager::AudioManager(Game& game) : game(game) {
+    game.sound.reserve(reservedChannels);
+    toggleAudio();
+}
+
+int AudioManager::resolve(Channel channel) {
+    if (!channel.first) return game.sound.findFreeChannel();
+    if (channel.first == channel.last) return channel.first;
+    return channel.first + turns[channel.first]++ % (channel.last - channel.first + 1);
+}
+
+int AudioManager::playSound(const PlaySound& play) {
+    const int channel = resolve(play.channel);
+    if (!channel || (play.lowPriority && game.sound.isPlaying(channel))) return 0;
+
+    const int variant = play.variant ? play.variant : game.looks.whole(1, play.cue.variants());
+    const std::string path = play.cue.path(variant) + ".ogg";
+    auto file = loaded.find(path);
+    if (file == loaded.end()) file = loaded.emplace(path, game.sound.load(path, play.cue.isStream)).first;
+    const PlayOptions options{
+        .channel = channel, .loops = play.loops, .duration = play.duration, .fadein = play.fadein};
+    if (!game.sound.play(file->second, options).channel) return 0;
+
+    records[channel] = {.volume = play.volume.value_or(play.cue.volume), .object = play.object};
+    setVolume({.channel = channel, .volume = records[channel].volume});
+    const auto& shift = play.pitchShift;
+    game.sound.source(channel).pitch =
+        (shift ? game.looks.whole(shift->pitchMin, shift->pitchMax) : play.pitch) / 100;
+    place(channel);
+    return channel;
+}
+
+void AudioManager::stopChannel(Channel channel) {
+    for (int i = channel.first; i <= channel.last; ++i)
+        if (i) game.sound.stop(i);
+    if (channel == channels::all) loaded.clear();
+}
+
+double AudioManager::level(int channel, double volume) const {
+    return volume / 100 * (channel <= lastMusic ? musicFactor : soundFactor) * pauseFactor;
+}
+
+void AudioManager::setVolume(const SetVolume& change) {
+    game.sound.fade(change.channel, level(change.channel, change.volume), change.time);
+}
+
+void AudioManager::restoreVolumes(double time, int last) {
+    for (int i = 1; i <= last; ++i)
+        if (game.sound.isPlaying(i)) setVolume({.channel = i, .volume = records[i].volume, .time = time});
+}
+
+void AudioManager::fadeAllOut(double time) { game.sound.fade(Sound::all, 0, time); }
+void AudioManager::fadeAllIn(double time) { restoreVolumes(time); }
+
+void AudioManager::restartGameplay() {
+    for (auto& record : records) record.object.reset();
+}
+
+void AudioManager::togglePause(bool paused) {
+    pauseFactor = paused ? .25 : 1;
+    for (int i = lastSteady + 1; i <= Sound::channelCount; ++i)
+        paused ? game.sound.pause(i) : game.sound.resume(i);
+    restoreVolumes(500, lastSteady);
+}
+
+void AudioManager::toggleAudio() {
+    const Options options = game.profileManager->getOptions();
+    soundFactor = options.sound;
+    musicFactor = options.music;
+    restoreVolumes(0);
+}
+
+void AudioManager::setListener(const Ref<const DisplayObject>& newListener) {
+    listener = newListener;
+    if (newListener) game.sound.listener = newListener->toContent({});
+}
+
+void AudioManager::update() {
+    if (++frame % 4) return;
+    if (const auto hears = listener.lock()) game.sound.listener = hears->toContent({});
+    for (int i = 1; i <= Sound::channelCount; ++i) place(i);
+}
+
+void AudioManager::place(int channel) {
+    const auto object = records[channel].object.lock();
+    if (!object || object->isRemoved() || listener.expired()) return;
+    auto& source = game.sound.source(channel);
+    source.place = object->toContent({});
+    source.referenceDistance = referenceDistance;
+}
