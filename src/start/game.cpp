@@ -6,6 +6,9 @@
 #include "sprites/spriteLoader.h"
 
 // Each room makes its service here, in this order.
-Game::Game(const EngineSetup& setup) : Engine(setup) {}
+Game::Game(const EngineSetup& setup) : Engine(setup) {
+    profileManager = std::make_unique<ProfileManager>(*this);
+    achievementManager = std::make_unique<AchievementManager>(*this);
+}
 
 Game::~Game() { scenes.closeAll(); }

@@ -1,12 +1,18 @@
 #include "start/startUp.h"
 
-#include "engine/log.h"
+#include "profile/profileManager.h"
 
 StartUp::StartUp(Game& game, const LaunchArguments& launch) : timers(game.tnt) {
     DevicePort& device = *game.ports.device;
     device.hideStatusBar();
     if (device.facts.platform == "Android") device.setImmersive();
     game.seed(launch.seed.value_or(std::floor(game.calendar.time)));
+
+    ProfileManager& profile = *game.profileManager;
+    profile.loadLanguage();
+    profile.setLastPlayedTime();
+    if (!launch.notificationType && profile.getNotificationBools().weekly)
+        profile.addWeeklyNotificationIndex();
 
     timers.newTimer(100, [&game, launch] {
         game.physics.start();
