@@ -13,7 +13,7 @@ ScreenSize ScreenSize::ofPixels(int width, int height) {
 Engine::Engine(const EngineSetup& setup)
     : screen(ScreenSize::ofPixels(setup.screenWidth, setup.screenHeight)), files(setup.resources),
       boxes(setup.boxes), touches(inbox, *stage.root, bus), keys(inbox), textures(files, screen.contentScaleX),
-      skeletons(files), sound(files), scenes(*this) {
+      fonts(files), skeletons(files), sound(files), scenes(*this) {
     if (setup.prepare) setup.prepare(*this);
 }
 
@@ -53,4 +53,8 @@ Ref<Image> Engine::newImage(std::string_view path, std::optional<Size> size) {
 
 Ref<Sprite> Engine::newSprite(Ref<const Sheet> sheet, std::span<const Sequence> sequences) {
     return std::make_shared<Sprite>(playback, std::move(sheet), sequences);
+}
+
+Ref<Text> Engine::newText(std::string text, TextStyle style) {
+    return std::make_shared<Text>(fonts, std::move(text), std::move(style));
 }

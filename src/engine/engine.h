@@ -95,6 +95,7 @@ public:
     Touches touches;
     Keys keys;
     Textures textures;
+    Fonts fonts;
     Skeletons skeletons;
     Sound sound;
     Scenes scenes;
@@ -103,6 +104,7 @@ public:
     /// As large as told, or as it is.
     Ref<Image> newImage(std::string_view path, std::optional<Size> size = {});
     Ref<Sprite> newSprite(Ref<const Sheet> sheet, std::span<const Sequence> sequences);
+    Ref<Text> newText(std::string text, TextStyle style);
 
 private:
     Moment now = 0;
