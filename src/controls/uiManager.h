@@ -1,27 +1,46 @@
 // What the player touches and reads during play: command buttons, counters, pause and undo.
 #pragma once
 
-#include <string>
+#include "controls/feedback.h"
+#include "engine/events.h"
 
-class Scene;
+#include <functional>
+#include <memory>
 
-/// What rises for a moment from where something was taken.
-struct CollectFeedback {
-    std::string text;
-    std::string_view type; ///< of its icon: "gold", "diamond" or "star"
-    double x, y;           ///< units of the play field
-};
+class CommandButtons;
+class Counters;
+class InvalidMarker;
+class PushButton;
+class UndoButton;
 
 class UiManager {
 public:
-    explicit UiManager(Scene& scene) : scene(scene) {}
+    explicit UiManager(Scene& scene);
+    ~UiManager();
 
-    void update() { static_cast<void>(scene); }
+    /// A new run of the level.
+    void initialize();
+    void update();
 
-    void collectFeedback(const CollectFeedback&) {}
+    std::function<void()> pressPause{}; ///< the play scene's answer to the pause button
+
+    void collectFeedback(const CollectFeedback& params);
+    void resetFeedback();
+    void updateUndoButton();
     /// Until it is told otherwise, no command is taken.
-    void lockControls(bool) {}
+    void lockControls(bool areLocked);
+
+    bool isUndoBusy = false; ///< an undo is on its way; play takes it back
 
 private:
+    void setupButtons(std::string_view type);
+
     Scene& scene;
+    Listeners listeners;
+    const std::unique_ptr<PushButton> pauseButton;
+    const std::unique_ptr<UndoButton> undoButton;
+    const std::unique_ptr<InvalidMarker> invalidMarker;
+    const std::unique_ptr<CommandButtons> commandButtons;
+    const std::unique_ptr<Counters> counters;
+    Feedback feedback;
 };

@@ -8,4 +8,5 @@ GameManager::GameManager(Scene& scene) : scene(scene), listeners(scene.game.bus)
 }
 
 void GameManager::clearScore() {}
+GameManager::Points GameManager::getPoints(std::string_view) const { return {}; }
 void GameManager::score(const GameScore&) {}

@@ -13,6 +13,12 @@ public:
     /// A new run of the level.
     void clearScore();
 
+    /// Of all coins or diamonds of the level, and of those that were taken: in earlier runs, too.
+    struct Points {
+        int total = 0, collected = 0;
+    };
+    Points getPoints(std::string_view kind) const;
+
 private:
     void score(const GameScore& event);
 

@@ -37,6 +37,7 @@ Scene::Scene(Game& game, LevelData level, const SceneSetup& setup)
 Scene::~Scene() { occupants.clear(); }
 
 void Scene::start() {
+    uiManager->initialize();
     rewindManager->startHistory();
     for (const auto& occupant : occupants) occupant->resume();
 }
@@ -53,5 +54,6 @@ void Scene::restart() {
     hasWon = false;
     rewindManager->restart();
     gameManager->clearScore();
+    uiManager->initialize();
     for (const auto& occupant : occupants) occupant->resume();
 }

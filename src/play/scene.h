@@ -3,6 +3,7 @@
 
 #include "core/levelData.h"
 #include "engine/display.h"
+#include "profile/records.h"
 #include "world/grid.h"
 
 #include <memory>
@@ -53,6 +54,9 @@ public:
     double playTime = 0;   ///< ms of play; stands still outside it, and goes back with undo
     bool isInUndo = false; ///< nobody acts, and the grid tells nobody of anything
     bool hasWon = false;   ///< until a restart
+    bool isUndoOpen() const { return !hasWon && !isInUndo; }
+
+    LevelProgress currentProgress{}; ///< what earlier runs of the level have brought
 
     const View view;
     /// All that lives in the level, up to its end: who breaks or dies only leaves the grid. Built by the world.

@@ -1,0 +1,39 @@
+// What was taken so far, along the upper edge: gold and chests, keys, or coins and diamonds, as the mode has it.
+#pragma once
+
+#include "core/dropShadowText.h"
+#include "engine/events.h"
+#include "sprites/spriteLoader.h"
+
+class Scene;
+
+class Counters {
+public:
+    /// Between two places of the upper edge.
+    Counters(Scene& scene, double left, double right, double y);
+
+    /// A new run of the level.
+    void initialize();
+
+private:
+    /// An icon and what stands behind it.
+    struct Value {
+        Ref<DisplayObject> icon;
+        DropShadowText text;
+        int start = 0, current = 0, total = 0;
+        void showOfTotal();
+    };
+    std::unique_ptr<Value> newValue(const Ref<DisplayObject>& icon, double x, double y, double fontSize);
+    void addSlots(int count, double left, double y);
+    void showSlot(int number, bool isFull); ///< from 1
+    void restartKeys();
+    template <class Event> void listenTo(std::unique_ptr<Value>& value);
+
+    Scene& scene;
+    Listeners listeners;
+    const SpriteData sheet;
+    const View view;
+    std::unique_ptr<Value> gold, coins, diamonds;
+    std::vector<Ref<Sprite>> slots;
+    std::string_view slotKind; ///< "chest" or "key"
+};

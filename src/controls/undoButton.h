@@ -1,0 +1,32 @@
+// Opens the undo screen for a token or, once undos are free, for nothing. Without either it offers some.
+#pragma once
+
+#include "core/dropShadowText.h"
+#include "sprites/spriteLoader.h"
+
+class Scene;
+struct Touch;
+
+class UndoButton {
+public:
+    explicit UndoButton(Scene& scene, double scale = 1);
+
+    const View view;
+
+    /// Reads from the profile what it costs, and what is left.
+    void updateButton();
+
+private:
+    bool onTouch(const Touch& touch);
+    void press(bool isDown);
+    void use();
+
+    Scene& scene;
+    const SpriteData sheet;
+    const Ref<Sprite> graphic;
+    const Ref<DisplayObject> touchCatch;
+    DropShadowText tokens;
+    bool isFree = false; ///< and gold instead of blue
+    int tokenAmmount = 0;
+    bool isPressed = false;
+};
