@@ -98,11 +98,12 @@ struct AreaArt {
     Colour darkTint = rgb(16, 14, 10);
 };
 
+/// The panels behind the old mine are half dark, and its sky twice as light, so that lamps can glow in them.
 inline constexpr AreaArt area1{
     .props = props1,
     .startArea = startArea1,
-    .top = {rgb(122, 74, 116), rgb(75, 46, 90), rgb(107, 66, 112), rgb(138, 90, 134)},
-    .bottom = {rgb(44, 29, 66), rgb(75, 46, 90), rgb(107, 66, 112), rgb(138, 90, 134)},
+    .top = {rgb(254, 154, 242), rgb(75, 46, 90), rgb(107, 66, 112), rgb(138, 90, 134)},
+    .bottom = {rgb(92, 60, 138), rgb(75, 46, 90), rgb(107, 66, 112), rgb(138, 90, 134)},
     .placement = {.foregroundOffsetX = 64,
                   .entrance = {.back = {-60, 65}, .front = {0, 0}},
                   .entranceFlipped = {.back = {35, 65}, .front = {0, -5}},
