@@ -1,6 +1,6 @@
 #include "digger/digger.h"
 
-#include "core/game.h"
+#include "core/spineHelper.h"
 #include "play/fxManager.h"
 #include "play/rewindManager.h"
 #include "play/scene.h"
@@ -8,6 +8,7 @@
 #include "profile/achievementManager.h"
 #include "profile/profileManager.h"
 #include "sound/audioManager.h"
+#include "sprites/outfits.h"
 #include "world/worldManager.h"
 
 #include <cmath>
@@ -16,6 +17,7 @@ namespace {
 
 constexpr Point shadowPlace{-8, -16}; // from his picture
 constexpr double shadowAlpha = 0.6;
+constexpr double spineScale = 0.25;
 constexpr int checkOn = 10; // frames
 
 Ref<DisplayObject> newShadow() {
@@ -32,7 +34,13 @@ Digger::Digger(Scene& scene, int startX, int startY)
       audio(diggerAudio(scene.game.profileManager->getSkin())),
       shadow(newShadow()),
       trail(*this, {.top = -115, .bottom = -35, .halfWidth = 28, .head = -75, .tail = -75}) {
-    graphic = std::make_shared<Group>();
+    const std::string skin = scene.game.profileManager->getSkinSpine();
+    skeleton = std::make_shared<SpineHelper>(
+        scene.game, SpineParams{.spineJson = "data/spine/player/skeleton.json",
+                                .spriteData = sprites::outfit(skin),
+                                .skin = skin,
+                                .animationName = "Idle"});
+    graphic = skeleton;
     replay.add(graphic);
     replay.add(shadow);
     scene.viewManager->registerObject(*this);
@@ -160,7 +168,10 @@ void Digger::collapseEnter(Occupant&) { sendCommand(dying, {.dCause = "collapse"
 
 // What is seen and heard of him.
 
-void Digger::playAnimation(std::string_view, bool) { stir(); }
+void Digger::playAnimation(std::string_view name, bool loop) {
+    skeleton->changeAnimation({.newAnimation = name, .loop = loop});
+    stir();
+}
 
 void Digger::playSound(const Cue& cue, Channel channel, int loops) const {
     scene.game.audioManager->playSound({.cue = cue, .channel = channel, .loops = loops});
@@ -241,7 +252,7 @@ void Digger::show() {
     graphic->x = place.x;
     graphic->y = place.y;
     graphic->rotation = 0;
-    graphic->xScale = graphic->yScale = 1;
+    graphic->xScale = graphic->yScale = spineScale;
     graphic->alpha = 1;
     graphic->isVisible = shadow->isVisible = true;
     shadow->x = place.x + shadowPlace.x;

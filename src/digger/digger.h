@@ -80,6 +80,7 @@ public:
     void show() override;
 
     const DiggerAudio& audio;
+    Ref<class SpineHelper> skeleton; ///< his picture
     const Ref<DisplayObject> shadow;
     MotionTrail trail;
 
