@@ -2,8 +2,11 @@
 
 PushButton::PushButton(Touches& touches, std::string id, Ref<DisplayObject> defaultFrame,
                        Ref<DisplayObject> pressedFrame, std::function<void(const Touch&)> handler)
-    : id(std::move(id)), touches(touches), defaultFrame(std::move(defaultFrame)),
-      pressedFrame(std::move(pressedFrame)), handler(std::move(handler)) {
+    : id(std::move(id)),
+      touches(touches),
+      defaultFrame(std::move(defaultFrame)),
+      pressedFrame(std::move(pressedFrame)),
+      handler(std::move(handler)) {
     view->insert(this->defaultFrame);
     view->insert(this->pressedFrame);
     show(false);

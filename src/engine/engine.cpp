@@ -5,15 +5,23 @@ ScreenSize ScreenSize::ofPixels(int width, int height) {
     size.contentHeight = std::max(1024.0, std::ceil(size.contentWidth * height / width));
     const double scale = std::max(size.contentWidth / width, size.contentHeight / height);
     size.contentScaleX = size.contentScaleY = scale;
-    const double left = (size.contentWidth - width * scale) / 2, top = (size.contentHeight - height * scale) / 2;
+    const double left = (size.contentWidth - width * scale) / 2,
+                 top = (size.contentHeight - height * scale) / 2;
     size.visible = {left, top, left + width * scale, top + height * scale};
     return size;
 }
 
 Engine::Engine(const EngineSetup& setup)
-    : screen(ScreenSize::ofPixels(setup.screenWidth, setup.screenHeight)), files(setup.resources),
-      boxes(setup.boxes), touches(inbox, *stage.root, bus), keys(inbox), textures(files, screen.contentScaleX),
-      fonts(files), skeletons(files), sound(files), scenes(*this) {
+    : screen(ScreenSize::ofPixels(setup.screenWidth, setup.screenHeight)),
+      files(setup.resources),
+      boxes(setup.boxes),
+      touches(inbox, *stage.root, bus),
+      keys(inbox),
+      textures(files, screen.contentScaleX),
+      fonts(files),
+      skeletons(files),
+      sound(files),
+      scenes(*this) {
     if (setup.prepare) setup.prepare(*this);
 }
 
@@ -23,7 +31,6 @@ bool Engine::step(double ms) {
     const Moment frame = momentOf(ms);
     now += frame;
     calendar.time += ms / 1000;
-    playback.begin();
     bool hasBuilt = false;
     const auto then = [&] { hasBuilt = scenes.step() || hasBuilt; };
     sound.step(now);
@@ -33,6 +40,7 @@ bool Engine::step(double ms) {
     playback.step(frame), then();
     bus.send(Frame{ms / frameTime}), then();
     physics.step(ms), then();
+    playback.show();
     return hasBuilt;
 }
 

@@ -27,8 +27,8 @@ struct BodyShape {
 };
 
 /// Of a display object, at its own x, y and rotation: places and scales of parents do not count. Writing
-/// those moves the body; a dynamic one writes them back. Whoever listens must be dynamic, with a gravity scale
-/// of 0 where he shall not fall: two static bodies never meet.
+/// those moves the body; a dynamic one writes them back. Whoever listens must be dynamic, with a gravity
+/// scale of 0 where he shall not fall: two static bodies never meet.
 class Body {
 public:
     virtual ~Body() = default;

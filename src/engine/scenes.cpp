@@ -131,10 +131,15 @@ void Scenes::play(Effect effect, bool isHiding, std::function<void()> onEnd) {
         change.*end = isHiding ? away : here;
     };
     switch (effect.kind) {
-    case Effect::none: break;
+    case Effect::none:
+        break;
     case Effect::fade:
-    case Effect::fadeOut: go(&DisplayObject::alpha, &Transition::alpha, 0); break;
-    case Effect::fromRight: go(&DisplayObject::x, &Transition::x, size.visible.width()); break;
+    case Effect::fadeOut:
+        go(&DisplayObject::alpha, &Transition::alpha, 0);
+        break;
+    case Effect::fromRight:
+        go(&DisplayObject::x, &Transition::x, size.visible.width());
+        break;
     case Effect::zoomOutIn:
         go(&DisplayObject::x, &Transition::x, size.contentWidth / 2);
         go(&DisplayObject::y, &Transition::y, size.contentHeight / 2);

@@ -70,9 +70,9 @@ enum class SpritePhase { began, next, loop, ended };
 /// The sprites that are playing. What stands still costs nothing.
 class Playback {
 public:
-    /// Only what plays when a frame begins moves on in it, so that a first picture is never skipped.
-    void begin();
     void step(Moment frame);
+    /// At the end of a frame. Only what has been seen moves on in the next, so no first picture is skipped.
+    void show();
 
 private:
     friend class Sprite;

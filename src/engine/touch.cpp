@@ -8,6 +8,12 @@ bool isWithin(const DisplayObject& object, const Group* group) {
     return around;
 }
 
+/// Whoever is removed has let go.
+Ref<DisplayObject> holding(const std::weak_ptr<DisplayObject>& focus) {
+    const auto object = focus.lock();
+    return object && !object->isRemoved() ? object : nullptr;
+}
+
 } // namespace
 
 Touches::Finger* Touches::find(int finger) {
@@ -53,19 +59,19 @@ void Touches::deliver(Phase phase, int id, Point place) {
         const auto onTouch = object->onTouch;
         return onTouch(touch);
     };
-    const Ref<DisplayObject> focus = finger->focus.lock();
-    bool isTaken = focus && !focus->isRemoved();
-    if (isTaken) {
-        offer(focus);
+    const Ref<DisplayObject> holder = holding(finger->focus);
+    bool isTaken = bool(holder);
+    if (holder) {
+        offer(holder);
     } else {
         std::vector<Ref<DisplayObject>> hits;
         findUnder(stage, place, hits);
         for (const auto& object : hits) {
             isTaken = offer(object);
             finger = find(id);
-            if (isTaken || !finger || finger->focus.lock()) break;
+            isTaken = isTaken || !finger || holding(finger->focus);
+            if (isTaken) break;
         }
-        isTaken = isTaken || !finger || finger->focus.lock();
     }
     if (phase == Phase::ended || phase == Phase::cancelled) {
         std::erase_if(fingers, [&](const Finger& ended) { return ended.id == id; });
@@ -77,8 +83,8 @@ void Touches::deliver(Phase phase, int id, Point place) {
 void Touches::cancelAll(const Group* within) {
     std::vector<int> cut;
     for (const Finger& finger : fingers) {
-        const auto focus = finger.focus.lock();
-        if (!within || (focus && isWithin(*focus, within))) cut.push_back(finger.id);
+        const auto holder = holding(finger.focus);
+        if (!within || (holder && isWithin(*holder, within))) cut.push_back(finger.id);
     }
     for (const int id : cut) {
         if (const Finger* finger = find(id)) deliver(Phase::cancelled, id, finger->last);

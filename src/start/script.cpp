@@ -70,9 +70,8 @@ void Script::read(const Line& line) {
     } else if (words[0] == "seed" && count == 2 && numberOf(words[1])) {
         launch.seed = numberOf(words[1]);
     } else if (words[0] == "date" && count == 3) {
-        preparations.push_back([date = dateOf(words[1], words[2])](Engine& engine) {
-            engine.calendar.time = secondsOf(date);
-        });
+        preparations.push_back(
+            [date = dateOf(words[1], words[2])](Engine& engine) { engine.calendar.time = secondsOf(date); });
     } else if (words[0] == "platform" && count > 1) {
         preparations.push_back([name = joined(std::span(words).subspan(1))](Engine& engine) {
             engine.ports.device->facts.platform = name;
@@ -89,7 +88,9 @@ void Script::read(const Line& line) {
 
 void Script::prepare(Engine& engine) {
     for (const auto& prepare : preparations) prepare(engine);
-    engine.bus.log = [this, &engine](std::string_view name, const Value& event) { print(engine, name, event); };
+    engine.bus.log = [this, &engine](std::string_view name, const Value& event) {
+        print(engine, name, event);
+    };
 }
 
 bool Script::step(Game& game, const std::function<void(const std::string& path)>& save) {
@@ -105,7 +106,9 @@ bool Script::step(Game& game, const std::function<void(const std::string& path)>
 void Script::follow(Game& game, const Line& line) {
     const auto& words = line.words;
     const auto count = words.size();
-    const auto number = [&](std::size_t place) { return place < count ? numberOf(words[place]) : std::nullopt; };
+    const auto number = [&](std::size_t place) {
+        return place < count ? numberOf(words[place]) : std::nullopt;
+    };
     const double now = game.time();
     if (words[0] == "touch" && count == 4 && number(2) && number(3)) {
         const auto phase = std::ranges::find(phaseNames, words[1]);
