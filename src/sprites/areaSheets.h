@@ -1,7 +1,7 @@
 // What an area looks like behind and around its levels: sheets, colours and places.
 #pragma once
 
-#include "engine/geometry.h"
+#include "engine/picture.h"
 #include "sprites/definition.h"
 
 #include <array>
@@ -53,6 +53,23 @@ inline constexpr Definition startArea1{
     .path = "world/1/startArea",
     .frames = startArea1Frames,
     .fineness = 1.5,
+};
+
+/// Where the hills above the old mine stand. The top of the first row is at y 0, and the middle of the screen
+/// at x 320.
+struct StartArea1Places {
+    Gradient sky{rgb(94, 176, 232),
+                 rgb(196, 236, 246)}; ///< from the top edge of the back piece, and 250 above it
+    Point back{320, 110};             ///< of its bottom edge
+    Point front{320, -458};           ///< of its top edge
+    Point sun{520, -330};
+    struct Cloud {
+        Point place, scale;
+        Colour tint;
+    };
+    std::array<Cloud, 3> clouds{{{{170, -300}, {1.3, 1}, {}},
+                                 {{420, -390}, {0.85, 0.7}, rgb(236, 244, 250)},
+                                 {{290, -250}, {0.4, 0.2}, rgb(222, 238, 248)}}};
 };
 
 /// Of one end of the cave; the colours of a level run from its top set to its bottom set.
