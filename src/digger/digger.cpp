@@ -15,7 +15,7 @@
 
 namespace {
 
-constexpr Point shadowPlace{-8, -16}; // from his picture
+constexpr Point shadowPlace{0, -9}; // from his picture: between his soles
 constexpr double shadowAlpha = 0.6;
 constexpr double spineScale = 0.25;
 constexpr int checkOn = 10; // frames
