@@ -32,6 +32,7 @@ Scene::Scene(Game& game, LevelData level, const SceneSetup& setup)
         if (occupant->inGrid) occupant->enterGrid();
         occupant->show();
     }
+    worldManager->initializeWorld();
 }
 
 Scene::~Scene() { occupants.clear(); }
@@ -55,5 +56,6 @@ void Scene::restart() {
     rewindManager->restart();
     gameManager->clearScore();
     uiManager->initialize();
+    worldManager->initializeWorld();
     for (const auto& occupant : occupants) occupant->resume();
 }

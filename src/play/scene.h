@@ -36,6 +36,7 @@ struct PlayerDeath {
 struct SceneSetup {
     /// Tests put him on his cell, idle, without the walk that opens a level, and need no exit.
     bool isPicture = false;
+    CurrentPosition currentStage{.level = ""}; ///< a drawing has no place of its own
 };
 
 class Scene {

@@ -15,6 +15,12 @@ enum class ViewLayer {
     gradient, HUD_LOOK, HUD, overlays
 };
 
+/// How far a layer goes for each unit that the camera moves.
+constexpr double parallaxOf(ViewLayer layer) {
+    constexpr double back[] = {0.6, 0.7, 0.8, 0.9};
+    return layer < ViewLayer::gameSpaceBack ? back[int(layer)] : layer == ViewLayer::foreground ? 1.2 : 1;
+}
+
 class ViewManager {
 public:
     explicit ViewManager(Scene& scene);

@@ -1,20 +1,46 @@
-// Builds the level and runs its world: tiles, things and beasts, backdrop and music.
+// Builds the level and runs its world: tiles, things and beasts, scenery and music.
 #pragma once
 
 #include "core/levelData.h"
+#include "engine/timeline.h"
+
+#include <string>
 
 class Occupant;
 class Scene;
+class Scenery;
 struct GridInfo;
+struct Scroll;
 struct Tint;
+
+/// How the camera follows the digger, or the collapse wall. Heights are units of the screen or of the level.
+struct CameraSettings {
+    std::string_view cameraMode;  ///< "classic", "puzzle" or "escape"
+    double startPosition_Y;       ///< of the first row's top on the screen
+    double limitPosition_Y;       ///< so far down it goes
+    double startTrackingTargetAt_Y;
+    double startForegroundParallaxAt_Y; ///< negative
+};
 
 class WorldManager {
 public:
-    explicit WorldManager(Scene& scene) : scene(scene) {}
+    explicit WorldManager(Scene& scene);
+    ~WorldManager();
 
-    /// Makes all that lives in the level, in reading order. Nobody stands in the grid yet.
+    /// Why nobody can play the level; empty if he can.
+    static std::string findFault(const LevelData& level);
+
+    struct Cell {
+        int x = 0, y = 0;
+    } exitTile;
+
+    /// Makes all that lives in the level. Nobody stands in the grid yet.
     void loadWorld();
+    /// When the level begins, and whenever it begins again.
+    void initializeWorld();
+    /// Things, then beasts, then the digger.
     void update(double dt);
+    CameraSettings getCameraSettings() const;
 
     // What the digger, things and beasts ask of a cell.
     void dig(int gridX, int gridY, int power);
@@ -24,5 +50,15 @@ public:
     Tint getTileTint(int gridX, int gridY) const; ///< white where there is none
 
 private:
+    void openWays();
+    void makeTiles();
+    void makeEntities();
+    void startMusic();
+    void updateExitMusic();
+
     Scene& scene;
+    Timers timers;
+    std::unique_ptr<Scenery> scenery; ///< none in pictures of the grid
+    std::size_t tileCount = 0;        ///< those who move come after them
+    double exitVolume = 0;
 };
