@@ -109,6 +109,7 @@ inline constexpr Definition tiles2{
     .isTiles = true,
 };
 
+/// The mushroom leans to the left. Mirrored or not, it stands in the middle of its tile, as its base does.
 inline constexpr Frames tiles3Frames[] = {
     {.name = "Ice_", .count = 20, .held = 2, .drawnAt = 1.1},
     {.name = "chunk_Ice"},
