@@ -1,5 +1,7 @@
 #include "start/script.h"
 
+#include "core/drawnLevel.h"
+#include "core/loaderService.h"
 #include "core/scriptLine.h"
 
 #include <charconv>
@@ -51,7 +53,7 @@ Script::Script(std::istream& text, std::ostream& out) : out(out) {
         if (next.words == std::vector<std::string>{"level"}) {
             std::string drawing;
             while (std::getline(text, line) && !wordsOf(line).empty()) drawing += line + '\n', ++number;
-            next.words.push_back(drawing);
+            next.words.push_back(std::move(drawing));
         }
         try {
             read(next);
@@ -80,6 +82,20 @@ void Script::read(const Line& line) {
         const std::string text = joined(std::span(words).subspan(3));
         preparations.push_back([=, value = decode(text).value_or(Value(text))](Engine& engine) {
             engine.boxes.box(words[1]).set(words[2], value);
+        });
+    } else if (words[0] == "level" && count == 2) {
+        std::string fault;
+        const auto drawn = readDrawnLevel(words[1], fault);
+        if (!drawn) throw ScriptError(fault);
+        launch.firstScene = "play";
+        launch.params = drawn->level;
+    } else if (words[0] == "level" && count == 4 && numberOf(words[1]) && numberOf(words[2])) {
+        preparations.push_back([=, this](Engine& engine) {
+            const auto level =
+                loadStage(engine.files, {int(*numberOf(words[1])), int(*numberOf(words[2])), words[3]});
+            if (!level) return; // the log has told why
+            launch.firstScene = "play";
+            launch.params = *level;
         });
     } else {
         throw ScriptError("\"" + joined(words) + "\" says nothing to the game");

@@ -1,4 +1,5 @@
-// Plays a game without hands: a text of one line each, first what the game shall find, then what happens when.
+// Plays a game without hands: a text of one line each, first what the game shall find, then what happens
+// when.
 //
 //     seed 7                              500 press down 50
 //     date 2026-01-05 10:00:00            900 tap 320 600

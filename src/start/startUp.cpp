@@ -1,11 +1,14 @@
 #include "start/startUp.h"
 
+#include "start/scenes.h"
+
 #include "profile/profileManager.h"
 
 StartUp::StartUp(Game& game, const LaunchArguments& launch) : timers(game.tnt) {
     DevicePort& device = *game.ports.device;
     device.hideStatusBar();
     if (device.facts.platform == "Android") device.setImmersive();
+    addScenes(game);
     game.seed(launch.seed.value_or(std::floor(game.calendar.time)));
 
     ProfileManager& profile = *game.profileManager;
