@@ -1,5 +1,6 @@
 #include "digger/digger.h"
 
+#include "core/game.h"
 #include "core/spineHelper.h"
 #include "play/fxManager.h"
 #include "play/rewindManager.h"
@@ -27,20 +28,22 @@ Ref<DisplayObject> newShadow() {
     return shadow;
 }
 
+Ref<SpineHelper> newFigure(Game& game) {
+    const std::string skin = game.profileManager->getSkinSpine();
+    return std::make_shared<SpineHelper>(game, SpineParams{.spineJson = "data/spine/player/skeleton.json",
+                                                           .spriteData = sprites::outfit(skin),
+                                                           .skin = skin,
+                                                           .animationName = "Idle"});
+}
+
 } // namespace
 
 Digger::Digger(Scene& scene, int startX, int startY)
     : Rewinds(scene, startX, startY),
       audio(diggerAudio(scene.game.profileManager->getSkin())),
-      shadow(newShadow()),
+      figure(newFigure(scene.game)), shadow(newShadow()),
       trail(*this, {.top = -115, .bottom = -35, .halfWidth = 28, .head = -75, .tail = -75}) {
-    const std::string skin = scene.game.profileManager->getSkinSpine();
-    skeleton = std::make_shared<SpineHelper>(
-        scene.game, SpineParams{.spineJson = "data/spine/player/skeleton.json",
-                                .spriteData = sprites::outfit(skin),
-                                .skin = skin,
-                                .animationName = "Idle"});
-    graphic = skeleton;
+    graphic = figure;
     replay.add(graphic);
     replay.add(shadow);
     scene.viewManager->registerObject(*this);
@@ -169,7 +172,7 @@ void Digger::collapseEnter(Occupant&) { sendCommand(dying, {.dCause = "collapse"
 // What is seen and heard of him.
 
 void Digger::playAnimation(std::string_view name, bool loop) {
-    skeleton->changeAnimation({.newAnimation = name, .loop = loop});
+    figure->changeAnimation({.newAnimation = name, .loop = loop});
     stir();
 }
 
@@ -245,6 +248,7 @@ void Digger::restore(int keyframe) {
     trail.cancel();
     comboReady = isFollowing = false;
     scene.game.audioManager->stopChannel(channels::playerMoveH);
+    figure->pauseAnimation();
 }
 
 void Digger::show() {
@@ -259,5 +263,11 @@ void Digger::show() {
     shadow->y = place.y + shadowPlace.y;
     shadow->alpha = shadowAlpha;
     playAnimation("Idle", true);
+    if (!scene.isInUndo) figure->resumeAnimation();
     updateViewPlacement();
+}
+
+void Digger::resume() {
+    figure->resumeAnimation();
+    currentState->resumeState(*this);
 }

@@ -8,6 +8,8 @@
 
 #include <optional>
 
+class SpineHelper;
+
 enum class DeathType { crush, burn, plain };
 
 /// What a command tells beside its name. Each state reads what is its own.
@@ -80,7 +82,7 @@ public:
     void show() override;
 
     const DiggerAudio& audio;
-    Ref<class SpineHelper> skeleton; ///< his picture
+    const Ref<SpineHelper> figure; ///< his graphic
     const Ref<DisplayObject> shadow;
     MotionTrail trail;
 
@@ -99,7 +101,7 @@ private:
 
     Point getAdjustedPosition() const override;
     void restore(int keyframe) override;
-    void resume() override { currentState->resumeState(*this); }
+    void resume() override;
     void update(double dt) override;
     int sortOrder() const override;
     void updateViewPlacement() override;
