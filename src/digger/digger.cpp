@@ -22,7 +22,7 @@ constexpr double spineScale = 0.25;
 constexpr int checkOn = 10; // frames
 
 Ref<DisplayObject> newShadow() {
-    const auto shadow = std::make_shared<Circle>(52);
+    const auto shadow = std::make_shared<Circle>(36);
     shadow->yScale = 1.0 / 7;
     shadow->fill = rgb(26, 12, 32, 0.75);
     return shadow;
