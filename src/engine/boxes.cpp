@@ -21,11 +21,20 @@ int run(sqlite3* store, const char* commands) {
     return sqlite3_exec(store, commands, nullptr, nullptr, nullptr);
 }
 
+/// Moves what the log holds into the file now and then. The store's own way would keep a failure to itself.
+int shortenLog(void*, sqlite3* store, const char* name, int pages) {
+    constexpr int enough = 100;
+    return pages < enough
+               ? SQLITE_OK
+               : sqlite3_wal_checkpoint_v2(store, name, SQLITE_CHECKPOINT_PASSIVE, nullptr, nullptr);
+}
+
 /// One game alone may write a box: two would take each other's coins.
 int open(const fs::path& file, int flags, sqlite3*& store) {
     const int result = sqlite3_open_v2(file.string().c_str(), &store, SQLITE_OPEN_READWRITE | flags, nullptr);
-    return result ? result
-                  : run(store, "PRAGMA locking_mode=EXCLUSIVE; PRAGMA synchronous=FULL; PRAGMA fullfsync=1");
+    if (result) return result;
+    sqlite3_wal_hook(store, shortenLog, nullptr);
+    return run(store, "PRAGMA locking_mode=EXCLUSIVE; PRAGMA synchronous=FULL; PRAGMA fullfsync=1");
 }
 
 int readText(sqlite3* store, std::string& text) {

@@ -5,6 +5,8 @@
 
 #include <fstream>
 
+using namespace std::literals;
+
 class Levels : public testing::Test {
 protected:
     void SetUp() override { testing::internal::CaptureStderr(); }
@@ -86,8 +88,8 @@ TEST_F(Levels, noPathLeadsOutOfTheFolder) {
     write("secret.txt", "secret");
     const Files inner(folder / "a");
     EXPECT_EQ(inner.read("b.txt"), "text");
-    for (const std::string path :
-         {"../secret.txt", "./../secret.txt", "", ".", "B.txt", (folder / "secret.txt").c_str()}) {
+    const std::string absolute = folder / "secret.txt";
+    for (const std::string& path : {"../secret.txt"s, "./../secret.txt"s, ""s, "."s, "B.txt"s, absolute}) {
         EXPECT_FALSE(inner.read(path)) << path;
     }
     log();

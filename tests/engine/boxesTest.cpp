@@ -135,7 +135,8 @@ TEST_P(FailingSaves, loseNothingThatWasFinished) {
     testing::internal::CaptureStderr();
     const auto folder = std::filesystem::temp_directory_path(); // nothing is written there
     int faults = 0;
-    for (const int before : {0, 1, 30}) { // saves that went well: the fault meets a new box, a young one and an old one
+    // The fault meets a new box, or one that is just moving its log into its file.
+    for (const int before : {0, 12}) {
         bool hasFailed = true;
         for (int n = 1; hasFailed; ++n) {
             FailingDisk disk;
