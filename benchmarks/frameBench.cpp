@@ -1,0 +1,37 @@
+// What a game costs that nobody looks at.
+#include "allocations.h"
+#include "core/game.h"
+#include "engine/picture.h"
+
+#include <benchmark/benchmark.h>
+
+namespace {
+
+/// 1,500 objects at rest, 200 running tweens and 200 waiting timers.
+void frame(benchmark::State& state) {
+    Engine engine({.resources = RESOURCES});
+    Timers timers(engine.tnt);
+    std::vector<Ref<DisplayObject>> objects;
+    for (int i = 0; i < 1500; ++i) {
+        if (i % 50 == 0) engine.stage.scenes->insert(objects.emplace_back(std::make_shared<Group>()));
+        else static_cast<Group&>(*objects[i / 50 * 50]).insert(objects.emplace_back(std::make_shared<Circle>(9)));
+    }
+    for (int i = 0; i < 200; ++i) {
+        timers.newTransition(objects[i * 7], {.time = 1e9, .x = 100, .y = 50, .transition = outQuad});
+        timers.newTimer(1e9 + i, [] {});
+    }
+    engine.step(frameTime);
+    const auto before = allocations();
+    for (auto _ : state) engine.step(frameTime);
+    state.counters["allocations"] = double(allocations() - before);
+}
+BENCHMARK(frame)->Unit(benchmark::kMicrosecond);
+
+void newGame(benchmark::State& state) {
+    for (auto _ : state) Game({.resources = RESOURCES}).step(frameTime);
+}
+BENCHMARK(newGame)->Unit(benchmark::kMillisecond);
+
+} // namespace
+
+BENCHMARK_MAIN();
