@@ -40,14 +40,15 @@ Mover::Cell Mover::pixelToPos(double furtherX, double furtherY) const {
             int(std::floor((point.y + furtherY + 45) / cellSize + 0.5))};
 }
 
+/// Without a delay it sets out in this very frame: a press is felt.
 void Mover::move(const MoveParams& params) {
     moving.cancelAll();
-    moving.newTimer(params.delay, [this, params] {
+    const auto setOut = [this, params] {
         const GridInfo* target = scene.grid->getGridInfo(params.gridX, params.gridY);
         const bool isRefused = target && (params.gridX == posX ? target->isClosedTop
                                                                : target->isClosedTo(params.gridX - posX));
         if (isRefused) {
-            if (params.callback) params.callback();
+            moving.newTimer(0, params.callback);
             return;
         }
         stir();
@@ -57,7 +58,9 @@ void Mover::move(const MoveParams& params) {
                                        .y = place.y,
                                        .transition = params.transition,
                                        .onComplete = params.callback});
-    });
+    };
+    if (params.delay > 0) moving.newTimer(params.delay, setOut);
+    else setOut();
 }
 
 void Mover::roll(const MoveParams& params) {
