@@ -1,7 +1,9 @@
 // What a game costs that nobody looks at.
 #include "allocations.h"
+#include "core/drawnLevel.h"
 #include "core/game.h"
 #include "engine/picture.h"
+#include "play/scene.h"
 
 #include <benchmark/benchmark.h>
 
@@ -14,7 +16,9 @@ void frame(benchmark::State& state) {
     std::vector<Ref<DisplayObject>> objects;
     for (int i = 0; i < 1500; ++i) {
         if (i % 50 == 0) engine.stage.scenes->insert(objects.emplace_back(std::make_shared<Group>()));
-        else static_cast<Group&>(*objects[i / 50 * 50]).insert(objects.emplace_back(std::make_shared<Circle>(9)));
+        else
+            static_cast<Group&>(*objects[i / 50 * 50])
+                .insert(objects.emplace_back(std::make_shared<Circle>(9)));
     }
     for (int i = 0; i < 200; ++i) {
         timers.newTransition(objects[i * 7], {.time = 1e9, .x = 100, .y = 50, .transition = outQuad});
@@ -27,10 +31,34 @@ void frame(benchmark::State& state) {
 }
 BENCHMARK(frame)->Unit(benchmark::kMicrosecond);
 
+LevelData level() {
+    std::string text = "D..1O..\n", fault;
+    for (int i = 0; i < 10; ++i) text += "ddgdddd\nd.O.dpp\n";
+    return readDrawnLevel(text + "sssEsss\n", fault)->level;
+}
+
+/// A game of its own, in a level, without a picture.
+struct Played {
+    Game game{{.resources = RESOURCES}};
+    Scene scene{game, level()};
+    Listeners frames{game.bus};
+
+    Played() {
+        scene.start();
+        frames.listen<Frame>([this](const Frame& frame) { scene.update(frame.dt); });
+    }
+};
+
 void newGame(benchmark::State& state) {
-    for (auto _ : state) Game({.resources = RESOURCES}).step(frameTime);
+    for (auto _ : state) Played().game.step(frameTime);
 }
 BENCHMARK(newGame)->Unit(benchmark::kMillisecond);
+
+void playedFrame(benchmark::State& state) {
+    Played played;
+    for (auto _ : state) played.game.step(frameTime);
+}
+BENCHMARK(playedFrame)->Unit(benchmark::kMicrosecond);
 
 } // namespace
 

@@ -1,0 +1,72 @@
+#include "start/script.h"
+
+#include <gtest/gtest.h>
+
+#include <sstream>
+#include <thread>
+
+namespace {
+
+std::string printed(const std::string& text) {
+    std::istringstream lines(text);
+    std::ostringstream out;
+    Script script(lines, out);
+    Game game({.resources = RESOURCES, .prepare = [&](Engine& engine) { script.prepare(engine); }});
+    const StartUp startUp(game, script.launch);
+    while (script.step(game, {})) game.step(frameTime);
+    return out.str();
+}
+
+TEST(Script, PrintsWhatTheGameAnnouncesAndWhatItIsAsked) {
+    EXPECT_EQ(printed(R"(
+        date 2026-02-03 10:00:00
+        200 tap 320 600
+        300 print nothing
+        400 end
+        500 tap 1 1)"),
+              "{\"time\":217,\"name\":\"touch\",\"phase\":\"began\",\"x\":320,\"y\":600}\n"
+              "{\"time\":267,\"name\":\"touch\",\"phase\":\"ended\",\"x\":320,\"y\":600}\n"
+              "{\"time\":300,\"name\":\"error\",\"line\":4,\"nobodyKnows\":\"print nothing\"}\n");
+}
+
+TEST(Script, RefusesWhatItCannotRead) {
+    for (const char* text : {"seed x", "date tomorrow 10:00", "500", "colour blue", "level\n?\n"}) {
+        EXPECT_THROW(printed(text), ScriptError) << text;
+    }
+}
+
+TEST(Script, ManyGamesAtOncePrintWhatEachPrintsAlone) {
+    const auto game = [](int seed) {
+        Random random(seed);
+        std::string text = "seed " + std::to_string(seed) + R"(
+            level
+            D..1O..
+            ddgdddd
+            d.O.ddd
+            dddgd.d
+            sssEsss
+
+            )";
+        const std::string_view buttons[] = {"left", "right", "down"};
+        int time = 500;
+        for (int i = 0; i < 12; ++i, time += random.whole(100, 700)) {
+            text += std::to_string(time) + " press " + std::string(random.pick(buttons)) + " 50\n";
+            text += std::to_string(time) + " print grid\n";
+        }
+        return text + std::to_string(time) + " end\n";
+    };
+    constexpr int games = 200, threads = 8;
+    std::vector<std::string> together(games);
+    {
+        std::vector<std::jthread> pool;
+        for (int first = 0; first < threads; ++first) {
+            pool.emplace_back([&, first] {
+                for (int i = first; i < games; i += threads) together[std::size_t(i)] = printed(game(i));
+            });
+        }
+    }
+    for (int i = 0; i < games; ++i) ASSERT_EQ(together[std::size_t(i)], printed(game(i))) << i;
+    EXPECT_NE(together[0], together[1]);
+}
+
+} // namespace
