@@ -33,6 +33,7 @@ Scene::Scene(Game& game, LevelData level, const SceneSetup& setup)
         occupant->show();
     }
     worldManager->initializeWorld();
+    viewManager->initialize();
 }
 
 Scene::~Scene() { occupants.clear(); }
@@ -57,5 +58,6 @@ void Scene::restart() {
     gameManager->clearScore();
     uiManager->initialize();
     worldManager->initializeWorld();
+    viewManager->initialize();
     for (const auto& occupant : occupants) occupant->resume();
 }

@@ -31,6 +31,10 @@ public:
     void insertObject(const Ref<DisplayObject>& object, ViewLayer layer, int sortOrder = atTheBack);
     /// Has its depth kept up while it moves.
     void registerObject(Occupant& occupant);
+    /// The first picture, when the level begins, and begins again.
+    void initialize();
+    /// The camera is so far down the level.
+    void scrollTo(double position);
     void update();
 
     void fadeIn(double time, std::function<void()> onDone = {});
@@ -45,6 +49,7 @@ public:
 private:
     Scene& scene;
     const int cellCount;
+    double foregroundStart = 0; ///< from here on the foreground is faster than the level
     const Ref<Group> world = std::make_shared<Group>(); ///< all that scrolls
     std::vector<Ref<Group>> layers;
     std::vector<Ref<Group>> cells; ///< of the sorted layers, one after the other

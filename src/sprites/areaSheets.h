@@ -124,8 +124,8 @@ inline constexpr AreaArt area1{
     .placement = {.foregroundOffsetX = 64,
                   .entrance = {.back = {-60, 65}, .front = {0, 0}},
                   .entranceFlipped = {.back = {35, 65}, .front = {0, -5}},
-                  .exit = {.back = {-20, 69}, .front = {0, -4}, .glow = {170, -95}},
-                  .exitFlipped = {.back = {40, 69}, .front = {0, -4}, .glow = {-170, -95}}},
+                  .exit = {.back = {-20, 69}, .front = {0, -4}, .glow = {100, -95}},
+                  .exitFlipped = {.back = {40, 69}, .front = {0, -4}, .glow = {-100, -95}}},
 };
 
 } // namespace sprites

@@ -59,7 +59,6 @@ extern constexpr TileKind stone{
     .breakSound = stone_audioData::tileStoneBreak,
     .isBackground = true,
     .chunkType = "stone",
-    .shape = bodies::largeTileShape,
     .make = create<Stone>,
 };
 extern constexpr TileKind deco{

@@ -72,7 +72,7 @@ void Tile::setPicture(std::initializer_list<Ref<DisplayObject>> parts) {
         graphic = group;
     }
     replay.add(graphic);
-    scene.game.physics.addBody(*graphic, bodies::solid(kind.shape));
+    scene.game.physics.addBody(*graphic, bodies::tile);
     scene.viewManager->insertObject(graphic, ViewLayer::gameSpace, sortOrder());
 }
 
@@ -83,8 +83,8 @@ void Tile::setShown(bool isShown) {
 
 void Tile::show() {
     if (!graphic) return;
-    graphic->x = cellCentre(posX) + kind.artOffset.x + offsetX;
-    graphic->y = cellCentre(posY) + kind.artOffset.y;
+    graphic->x = cellCentre(posX) + offsetX;
+    graphic->y = cellCentre(posY);
     graphic->rotation = 0;
     setShown(breaking != Breaking::done);
 }

@@ -67,13 +67,11 @@ struct TileKind {
     double breakDelay = 0;    ///< ms from a hit or a step to the break
     double removeDelay = 200; ///< ms from the break until the picture goes
     int goldMin = 0, goldMax = 0;
-    Point artOffset{}; ///< of the picture from the centre of the cell
     int scatter = 0;         ///< chance moves it so far to either side
     Cue breakSound{};
     bool isBackground = false; ///< under the collapse wall its sound cuts no other
     std::string_view chunkType = "dirt";
 
-    std::span<const Point> shape = bodies::tileShape;
     std::unique_ptr<Tile> (*make)(Scene&, const TileKind&, int, int) = create<Tile>;
 };
 

@@ -1,20 +1,23 @@
-// Who meets whom in the physics of a level, and in which shape. No rule of play hangs on it: that is the grid's.
+// Who meets whom in the physics of a level. No rule of play hangs on it: those are the grid's.
 #pragma once
 
 #include "engine/physics.h"
+#include "world/grid.h"
 
 namespace bodies {
 
-inline constexpr Filter tile{.categoryBits = 16, .maskBits = 292};
-inline constexpr Filter debris{.categoryBits = 32, .maskBits = 51};
+inline constexpr Filter tileFilter{.categoryBits = 16, .maskBits = 292};
+inline constexpr Filter debrisFilter{.categoryBits = 32, .maskBits = 51};
 
-inline constexpr Point tileShape[] = {{-47, -10}, {42, -10}, {42, 70}, {-47, 70}};
-inline constexpr Point largeTileShape[] = {{-50, -12}, {44, -12}, {44, 72}, {-50, 72}};
-inline constexpr Point gearShape[] = {{-30, -40}, {55, -40}, {55, 45}, {-30, 45}};
+inline constexpr Point cell[] = {{-cellSize / 2, -cellSize / 2},
+                                 {cellSize / 2, -cellSize / 2},
+                                 {cellSize / 2, cellSize / 2},
+                                 {-cellSize / 2, cellSize / 2}};
 
 /// What debris bounces off.
-inline BodyShape solid(std::span<const Point> shape) {
-    return {.isDynamic = false, .density = 5, .friction = 0.8, .bounce = 0.2, .shape = shape, .filter = tile};
-}
+inline constexpr BodyShape tile{
+    .isDynamic = false, .density = 5, .friction = 0.8, .bounce = 0.2, .shape = cell, .filter = tileFilter};
+inline constexpr BodyShape debris{
+    .density = 1, .friction = 0.8, .bounce = 0.3, .radius = 10, .filter = debrisFilter};
 
 } // namespace bodies

@@ -40,7 +40,7 @@ Scenery::Scenery(Scene& scene, const Scroll& scroll, bool hasStartArea, bool has
     if (!hasStartArea) makeCeiling();
     makeFloor();
     const auto& places = art.placement;
-    const bool startsRight = start.x > cellCentre(3), endsRight = exit.x > cellCentre(3);
+    const bool startsRight = scene.playerInfo.x > 3, endsRight = scene.worldManager->exitTile.x > 3;
     if (!hasStartArea) makeOpening(startsRight ? places.entranceFlipped : places.entrance, start, startsRight, false);
     if (hasExitArea) makeOpening(endsRight ? places.exitFlipped : places.exit, exit, endsRight, true);
 }
@@ -129,7 +129,7 @@ void Scenery::makeSideWalls(double top) {
 }
 
 void Scenery::makeCeiling() {
-    const Ref<Image> ceiling = add("endArea", ViewLayer::foreground, {(visible.left + visible.right) / 2, start.y});
+    const Ref<Image> ceiling = add("endArea", ViewLayer::foreground, {(visible.left + visible.right) / 2, start.y - 15});
     ceiling->anchorY = 1;
 }
 
@@ -139,12 +139,18 @@ void Scenery::makeFloor() {
     const Ref<Image> floor = add("endArea", ViewLayer::foreground, {centre, top});
     floor->anchorY = 1;
     floor->yScale = -1;
-    const auto dark = std::make_shared<Rectangle>(visible.width(), visible.height());
-    dark->x = centre;
-    dark->y = top + floor->imageHeight - 1;
-    dark->anchorY = 0;
-    dark->fill = art.darkTint;
-    scene.viewManager->insertObject(dark, ViewLayer::foreground);
+    const Colour dark = art.darkTint;
+    const auto addDark = [&](double y, double height, double alpha) {
+        const auto area = std::make_shared<Rectangle>(visible.width(), height);
+        area->x = centre;
+        area->y = y;
+        area->anchorY = 0;
+        area->gradient = {{dark.red, dark.green, dark.blue, alpha}, dark, Direction::down};
+        scene.viewManager->insertObject(area, ViewLayer::foreground);
+    };
+    const double dusk = floor->imageHeight * 0.7;
+    addDark(top + floor->imageHeight - dusk, dusk, 0);
+    addDark(top + floor->imageHeight - 1, visible.height(), 1);
 }
 
 void Scenery::makeOpening(const sprites::AreaPlacement::Opening& places, Point cell, bool isFlipped, bool isExit) {
@@ -158,7 +164,7 @@ void Scenery::makeOpening(const sprites::AreaPlacement::Opening& places, Point c
         glow->xScale = side * art.placement.exitGlowScale.x;
         glow->yScale = art.placement.exitGlowScale.y;
         glow->play();
-        scene.viewManager->insertObject(glow, ViewLayer::gameSpaceOver);
+        scene.viewManager->insertObject(glow, ViewLayer::gameSpaceBack);
     }
     const Ref<Image> front = add("exitArea_front", ViewLayer::gameSpaceOver,
                                  {place.x + places.front.x, place.y + places.front.y});

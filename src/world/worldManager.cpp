@@ -18,7 +18,7 @@ namespace {
 
 constexpr double focusLine = 300;       // where the camera holds the digger on the screen
 constexpr double escapeFocusLine = 450; // and where it does while the cave falls
-constexpr double exitLine = 550;        // where the exit stands in the end
+constexpr double exitLine = 720;        // where the exit stands in the end
 constexpr double diggerOffsetY = 60;    // of his picture from the centre of his cell
 
 bool hasTreasure(const LevelData& level) {
