@@ -29,11 +29,11 @@ int shortenLog(void*, sqlite3* store, const char* name, int pages) {
                : sqlite3_wal_checkpoint_v2(store, name, SQLITE_CHECKPOINT_PASSIVE, nullptr, nullptr);
 }
 
-/// One game alone may write a box: two would take each other's coins.
 int open(const fs::path& file, int flags, sqlite3*& store) {
     const int result = sqlite3_open_v2(file.string().c_str(), &store, SQLITE_OPEN_READWRITE | flags, nullptr);
     if (result) return result;
     sqlite3_wal_hook(store, shortenLog, nullptr);
+    sqlite3_busy_timeout(store, 2000); // for the game that is just closing
     return run(store, "PRAGMA locking_mode=EXCLUSIVE; PRAGMA synchronous=FULL; PRAGMA fullfsync=1");
 }
 
@@ -90,6 +90,7 @@ void SavedBox::load() {
     }
     const std::string reason = sqlite3_errstr(result);
     sqlite3_close(std::exchange(store, nullptr));
+    if (result == SQLITE_BUSY) throw BoxesInUse("the game is running already, and keeps " + file.string());
     isLocked = (result != SQLITE_CORRUPT && result != SQLITE_NOTADB) || !setAside();
     logLine("the box " + file.stem().string() + " starts empty: " + reason +
             (isLocked ? "; its file stays as it is, nothing is saved" : "; its file is set aside"));

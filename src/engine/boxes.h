@@ -6,7 +6,7 @@
 
 #include <filesystem>
 #include <map>
-#include <memory>
+#include <stdexcept>
 
 struct sqlite3;
 
@@ -49,12 +49,17 @@ private:
     bool isLocked = false; ///< its file could not be read, and so must not be replaced
 };
 
+/// Another game has them open. Two would take each other's coins.
+struct BoxesInUse : std::runtime_error {
+    using std::runtime_error::runtime_error;
+};
+
 class Boxes {
 public:
     explicit Boxes(std::filesystem::path folder = {})
         : folder(std::move(folder)) {} ///< without one, in memory
 
-    /// A box never saved before is empty.
+    /// A box never saved before is empty. Throws BoxesInUse.
     SavedBox& box(const std::string& name);
 
 private:

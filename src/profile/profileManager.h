@@ -35,7 +35,6 @@ public:
     void changeLevel(const std::string& level);
     std::string getLastLevel_byArea(int area) const;
     FurthestLevel getFurthestLevel() const;
-    int getLevelCount(int area) const;
     bool getAreaUnlocks(int area) const;
     void setAreaUnlocks(int area, bool state); ///< saves
 

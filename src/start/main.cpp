@@ -24,7 +24,7 @@ int main(int count, char** words) {
     const std::vector<std::string> options(words + 1, words + count);
     try {
         if (options.size() == 2 && options[0] == "--script") return playScript(options[1], resources);
-    } catch (const ScriptError& error) {
+    } catch (const std::runtime_error& error) {
         std::cerr << error.what() << '\n';
         return 2;
     }

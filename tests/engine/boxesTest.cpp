@@ -99,6 +99,27 @@ TEST_F(SavedBoxes, setDamagedFilesAsideAndLeaveTheOthers) {
     EXPECT_EQ(std::ranges::count(log, '\n'), 2) << log;
 }
 
+TEST_F(SavedBoxes, waitForTheGameThatIsClosing) {
+    int opened[2];
+    ASSERT_EQ(pipe(opened), 0);
+    const pid_t child = fork();
+    if (child == 0) {
+        Boxes boxes(folder);
+        save(boxes.box("profile"), 1);
+        close(opened[1]);
+        usleep(200000);
+        save(boxes.box("profile"), 2);
+        _exit(0);
+    }
+    close(opened[1]);
+    char none;
+    EXPECT_EQ(read(opened[0], &none, 1), 0);
+    close(opened[0]);
+    Boxes boxes(folder);
+    EXPECT_EQ(turnOf(boxes.box("profile")), 2);
+    waitpid(child, nullptr, 0);
+}
+
 TEST_F(SavedBoxes, surviveTheEndOfTheProcessAtAnyMoment) {
     Random chance{5};
     int last = 0;
