@@ -1,40 +1,24 @@
 #include "engine/sound.h"
 #include "engine/soundDevice.h"
+#include "engine/tones.h"
 
 #include <gtest/gtest.h>
 
-#include <unistd.h>
-
 #include <cmath>
-#include <cstdlib>
-#include <fstream>
 #include <numbers>
 
 namespace {
 
 constexpr int rate = SoundDevice::rate;
+static_assert(rate == toneRate);
 
-/// A game's sound and what comes out of it. The sound files hold a tone of 480 Hz at half level.
+/// A game's sound and what comes out of it.
 class SoundTest : public testing::Test {
 protected:
-    static void SetUpTestSuite() {
-        folder = std::filesystem::temp_directory_path() / ("kovalt-sound-" + std::to_string(getpid()));
-        std::filesystem::create_directories(folder);
-        for (int channels : {1, 2}) {
-            const std::string path = folder / (channels == 1 ? "mono" : "stereo");
-            std::ofstream raw(path, std::ios::binary);
-            for (int i = 0; i < rate / 10 * channels; ++i) {
-                const auto level =
-                    std::int16_t(16384 * std::sin(2 * std::numbers::pi * 480 * (i / channels) / rate));
-                raw.write(reinterpret_cast<const char*>(&level), sizeof level);
-            }
-            raw.close();
-            const std::string encode =
-                "oggenc -Q -r -R 48000 -q 9 -C " + std::to_string(channels) + " " + path;
-            ASSERT_EQ(std::system(encode.c_str()), 0);
-        }
+    SoundTest() {
+        tones.add("mono.ogg", 1);
+        tones.add("stereo.ogg", 2);
     }
-    static void TearDownTestSuite() { std::filesystem::remove_all(folder); }
 
     void frame() {
         sound.step(now += 50'000);
@@ -50,8 +34,8 @@ protected:
         return heard;
     }
 
-    static inline std::filesystem::path folder;
-    const Files files{folder};
+    Tones tones;
+    const Files files{tones.folder};
     Sound sound{files};
     SoundDevice device{SoundDevice::Output::memory};
     std::vector<float> wave;
