@@ -61,6 +61,7 @@ void SoundDevice::Impl::run() {
         comesAgain = voices.tend(now.count());
         lock.lock();
     }
+    voices.leaveThisThread();
 }
 
 void SoundDevice::Impl::tell(const Wishes& newWishes, NewSounds newSounds) {

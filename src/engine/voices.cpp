@@ -73,7 +73,7 @@ Voices::~Voices() {
                 alDeleteSources(1, &voice.source);
             }
         for (auto& [file, kept] : wholes) alDeleteBuffers(1, &kept.second);
-        setThreadContext(nullptr);
+        leaveThisThread();
         alcDestroyContext(context);
     }
     if (device) alcCloseDevice(device);
@@ -187,6 +187,7 @@ bool Voices::tend(double now) {
 }
 
 void Voices::useOnThisThread() const { setThreadContext(context); }
+void Voices::leaveThisThread() const { setThreadContext(nullptr); }
 
 void Voices::render(float* to, int moments) {
     static const auto renderSamples = function<LPALCRENDERSAMPLESSOFT>("alcRenderSamplesSOFT");

@@ -32,8 +32,9 @@ public:
     explicit Voices(bool inMemory);
     ~Voices();
 
-    /// OpenAL knows one device a thread.
+    /// OpenAL knows one device a thread. A thread of their own leaves them before it ends.
     void useOnThisThread() const;
+    void leaveThisThread() const;
     /// Brings what sounds in line with the wishes. Times are ms on any clock.
     void follow(const Wishes& wishes, NewSounds sounds, double now);
     /// Fills streams and ends what has faded. Answers whether to come again soon.
