@@ -17,11 +17,11 @@ constexpr int digPower = 1;
 
 struct Way {
     int columns, rows;
-    std::string_view animation, dust;
+    std::string_view animation, dust, hit;
 };
-constexpr Way left{-1, 0, "Dig_Left", "playerDigLeft"};
-constexpr Way right{1, 0, "Dig_Right", "playerDigRight"};
-constexpr Way down{0, 1, "Dig_Down", "playerDigDown"};
+constexpr Way left{-1, 0, "Dig_Left", "playerDigLeft", "playerHitLeft"};
+constexpr Way right{1, 0, "Dig_Right", "playerDigRight", "playerHitRight"};
+constexpr Way down{0, 1, "Dig_Down", "playerDigDown", "playerHitDown"};
 
 class Dig final : public State<Digger> {
 public:
@@ -37,6 +37,7 @@ private:
         digger.comboReady = false;
         digger.timers.newTimer(isCombo ? digComboDelay : digDelay, [=, this, &digger] {
             Scene& scene = digger.scene;
+            digger.spawnFX(way.hit);
             if (!isCombo && scene.levelData.properties.mode == "dig") {
                 scene.game.bus.send(GameScore{.type = "dig", .owner = "collected", .ammount = -1});
                 scene.viewManager->shakeCavern();

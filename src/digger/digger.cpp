@@ -190,8 +190,9 @@ void Digger::talk(Voice voice, double chance) {
     scene.game.audioManager->playSound(
         {.cue = cue, .variant = variant, .channel = channels::playerVoice, .pitch = 113});
     if (voice != Voice::happy) return;
+    const double tilt = looks.whole(-6, 6);
     scene.fxManager->spawnTextFx({.preset = laughs[variant - 1], .x = graphic->x, .y = graphic->y,
-                                  .rotation = double(looks.whole(-6, 6))});
+                                  .rotation = sprites::Keys{tilt / 2, tilt, -tilt / 2}});
 }
 
 void Digger::spawnFX(std::string_view preset, const Tint& tint) const {

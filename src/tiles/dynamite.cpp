@@ -61,7 +61,7 @@ private:
                                   .x = graphic->x,
                                   .y = graphic->y,
                                   .tint = spark,
-                                  .rotation = double(scene.game.looks.whole(from, to))});
+                                  .rotation = sprites::Keys{double(scene.game.looks.whole(from, to)), 0}});
     }
 
     void finishBreak() override {

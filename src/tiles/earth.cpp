@@ -64,11 +64,12 @@ void Earth::sparkle() {
                                         .backAndForth = true});
     for (int i = 0; i < 3; ++i) {
         const Point spark = looks[index - 1].sparks[i];
+        const double turn = scene.game.looks.whole(-60, 60);
         scene.fxManager->spawnFX({.preset = "goldTile",
                                   .x = graphic->x + spark.x,
                                   .y = graphic->y + spark.y,
                                   .delay = sparkDelays[i],
-                                  .rotation = double(scene.game.looks.whole(-60, 60))});
+                                  .rotation = sprites::Keys{turn, 2 * turn}});
     }
 }
 
