@@ -17,10 +17,22 @@ struct Canvas::Impl {
     Impl(Kind kind, int width, int height) {
         if (kind == Kind::memory) SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
         SDL_SetHint(SDL_HINT_VIDEO_X11_FORCE_EGL, "1");
-        if (SDL_InitSubSystem(SDL_INIT_VIDEO)) fail("There is no screen to draw on");
+        SDL_SetHint(SDL_HINT_ANDROID_TRAP_BACK_BUTTON, "1"); // or the system closes the game
+        SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");       // or taps count twice
+        SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0");
+        const bool isStarted = !SDL_InitSubSystem(SDL_INIT_VIDEO);
+        const std::string_view driver = isStarted ? SDL_GetCurrentVideoDriver() : "";
+        const bool isSeen = driver != "offscreen" && driver != "dummy"; // which SDL falls back on
+        if (!isStarted || (kind == Kind::window && !isSeen)) throw NoScreen("There is no screen to play on");
         SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
         SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
         SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);
+        if (!width || !height) {
+            SDL_Rect display{0, 0, 1080, 1920};
+            if (kind == Kind::window) SDL_GetDisplayUsableBounds(0, &display);
+            height = display.h * 9 / 10;
+            width = std::min(display.w, height * 9 / 16);
+        }
         const Uint32 flags = SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI;
         window =
             SDL_CreateWindow("Kovalt", SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, width, height, flags);
@@ -66,6 +78,11 @@ Renderer::Figures Canvas::show(const DisplayObject& object, const Transform& toP
 }
 
 Pixels Canvas::picture(const DisplayObject& object, const Transform& toPixels, int width, int height) {
+    return picture(object, toPixels, width, height, 1);
+}
+
+Pixels Canvas::picture(const DisplayObject& object, const Transform& toPixels, int width, int height,
+                       float ground) {
     GLint limit = 0;
     glGetIntegerv(GL_MAX_RENDERBUFFER_SIZE, &limit);
     if (width < 1 || height < 1 || width > limit || height > limit)
@@ -79,7 +96,7 @@ Pixels Canvas::picture(const DisplayObject& object, const Transform& toPixels, i
     glGenFramebuffers(1, &target);
     glBindFramebuffer(GL_FRAMEBUFFER, target);
     glFramebufferRenderbuffer(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_RENDERBUFFER, colours);
-    glClearColor(0, 0, 0, 0);
+    glClearColor(0, 0, 0, ground);
     glClear(GL_COLOR_BUFFER_BIT);
     impl->renderer->draw(object, toPixels, width, height);
 
@@ -103,7 +120,7 @@ Pixels Canvas::picture(const DisplayObject& object, double pixelsPerUnit) {
     };
     const Transform toPixels{pixelsPerUnit,           0, 0, pixelsPerUnit, -box.left * pixelsPerUnit,
                              -box.top * pixelsPerUnit};
-    return picture(object, toPixels, pixels(box.width()), pixels(box.height()));
+    return picture(object, toPixels, pixels(box.width()), pixels(box.height()), 0);
 }
 
 void Canvas::forgetSurfaces() {

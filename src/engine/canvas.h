@@ -5,11 +5,18 @@
 
 #include "engine/renderer.h"
 
+#include <stdexcept>
+
+struct NoScreen : std::runtime_error {
+    using std::runtime_error::runtime_error;
+};
+
 /// One at a time in a process.
 class Canvas {
 public:
     enum class Kind { memory, window };
-    explicit Canvas(Kind kind = Kind::memory, int width = 64, int height = 64);
+    /// Without a size it is as large as the display allows, in the shape of a phone.
+    explicit Canvas(Kind kind = Kind::memory, int width = 0, int height = 0);
     ~Canvas();
 
     int width() const; ///< pixels; a window can change them
@@ -20,13 +27,15 @@ public:
 
     /// The same in memory, whatever the canvas shows.
     Pixels picture(const DisplayObject& object, const Transform& toPixels, int width, int height);
-    /// All of the object and nothing else.
+    /// All of the object and nothing else, on a clear ground.
     Pixels picture(const DisplayObject& object, double pixelsPerUnit);
 
     /// Everything is read afresh for the next picture, as when a phone has taken the context away.
     void forgetSurfaces();
 
 private:
+    Pixels picture(const DisplayObject& object, const Transform& toPixels, int width, int height,
+                   float ground);
     struct Impl;
     const std::unique_ptr<Impl> impl;
 };

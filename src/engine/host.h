@@ -1,44 +1,34 @@
-// What a process has only once: the window or the picture it draws into, the sound device, the system's
-// events. A host looks at a game; the game doesn't know it.
+// What a process has only once: the window or the memory it draws into, the loudspeaker, the system's events.
+// A host looks at a game; the game doesn't know it.
 #pragma once
 
-#include <memory>
-#include <string>
+#include "engine/canvas.h"
 
-class DisplayObject;
 class Engine;
-class Renderer;
 
 struct HostSetup {
-    int width = 1080, height = 1920; ///< pixels
-    bool hasWindow = true;           ///< else it draws into memory
-    bool hasSound = true;
+    bool hasWindow = true;     ///< else it draws into memory, in silence
+    int width = 0, height = 0; ///< pixels; as large as the display allows unless told
 };
 
 class Host {
 public:
-    explicit Host(const HostSetup& setup);
+    explicit Host(const HostSetup& setup = {});
     ~Host();
 
-    int width() const;
-    int height() const;
+    int width() const { return canvas.width(); }
+    int height() const { return canvas.height(); }
 
-    /// Runs the game at normal speed until the window closes.
-    void run(Engine& engine);
+    /// Runs the game at normal speed until the window is closed, or until what is called before each frame
+    /// answers false.
+    void run(Engine& engine, const std::function<bool()>& beforeFrame = {});
     /// Draws what the game shows now.
-    void draw(Engine& engine);
-    /// The last picture, as a PNG file.
-    void savePicture(const std::string& path);
-    /// Any display object by itself, on nothing, as many pixels per unit as told.
-    void savePicture(DisplayObject& object, double pixelsPerUnit, const std::string& path);
-
-    struct Figures {
-        int drawCalls = 0;
-        int quads = 0;
-    };
-    Figures lastFigures() const;
+    Renderer::Figures draw(const Engine& engine);
+    /// The same as a PNG file.
+    void savePicture(const Engine& engine, const std::string& path);
 
 private:
-    struct Impl;
-    const std::unique_ptr<Impl> impl;
+    struct Loop;
+    Canvas canvas;
+    std::unique_ptr<class SoundDevice> soundDevice;
 };
