@@ -342,10 +342,10 @@ Box Skeleton::bounds() const {
 }
 
 void Skeleton::removeSelf() {
-    Group::removeSelf();
     images.clear();
     makeImage = nullptr;
     skin = nullptr;
+    Group::removeSelf(); // its parent's hold may have been the last
 }
 
 void Skeleton::draw(Painter& painter) const {

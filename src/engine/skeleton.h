@@ -155,9 +155,9 @@ public:
     /// In the skin of this name, or else the first.
     Skeleton(Ref<const SkeletonData> data, MakeImage makeImage, std::string_view skin = {});
 
-    std::string_view firstSkin() const { return data->skins.empty() ? "" : data->skins[0].name; }
+    std::string_view firstSkin() const { return nameOf(data->skins.empty() ? nullptr : &data->skins[0]); }
     std::string_view firstAnimation() const {
-        return data->animations.empty() ? "" : data->animations[0].name;
+        return nameOf(data->animations.empty() ? nullptr : &data->animations[0]);
     }
 
     /// An unknown name changes nothing and answers false.
@@ -169,9 +169,7 @@ public:
     double timeScale = 1; ///< 0 stands still, a negative one plays backwards
 
     /// Of the first track; empty where nothing plays.
-    std::string_view animation() const {
-        return tracks.empty() || !tracks[0].animation ? "" : tracks[0].animation->name;
-    }
+    std::string_view animation() const { return nameOf(tracks.empty() ? nullptr : tracks[0].animation); }
     bool isLooping() const { return !tracks.empty() && tracks[0].loop; }
 
     /// Of a track, in ms; 0 where nothing plays.
@@ -186,6 +184,7 @@ protected:
     void draw(Painter&) const override;
 
 private:
+    static std::string_view nameOf(const auto* thing) { return thing ? std::string_view(thing->name) : ""; }
     void settle() const;
 
     const Ref<const SkeletonData> data;

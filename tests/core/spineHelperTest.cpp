@@ -46,6 +46,14 @@ TEST_F(SpineTest, StandsStillWhilePausedAndAfterItsRemoval) {
     EXPECT_TRUE(digger->isEmpty());
 }
 
+TEST_F(SpineTest, GoesWithTheLayerThatHoldsIt) {
+    const auto layer = std::make_shared<Group>();
+    layer->insert(newDigger("Idle", true));
+    layer->removeSelf();
+    game.step(frameTime);
+    EXPECT_TRUE(layer->isEmpty());
+}
+
 TEST_F(SpineTest, FallsBackToTheFirstAnimationAndKeepsWhatPlays) {
     const auto digger = newDigger("Somersault", true);
     EXPECT_EQ(digger->animation(), digger->firstAnimation());
