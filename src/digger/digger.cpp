@@ -172,8 +172,8 @@ void Digger::collapseEnter(Occupant&) { sendCommand(dying, {.dCause = "collapse"
 // What is seen and heard of him.
 
 void Digger::playAnimation(std::string_view name, bool loop) {
-    figure->changeAnimation({.newAnimation = name, .loop = loop});
     stir();
+    figure->changeAnimation({.newAnimation = name, .loop = loop});
 }
 
 void Digger::playSound(const Cue& cue, Channel channel, int loops) const {

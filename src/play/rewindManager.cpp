@@ -36,14 +36,17 @@ void RewindManager::watch(Occupant& occupant) {
     if (scene.isInUndo) return;
     if (occupant.restingFrames < 0) {
         watched.push_back(&occupant);
-        occupant.replay.record(scene.playTime); // how it looked up to now
+        occupant.replay.record(filmTime); // how it looked up to now
     }
     occupant.restingFrames = 0;
 }
 
 void RewindManager::update() {
-    std::erase_if(watched, [this](Occupant* occupant) {
-        occupant->restingFrames = occupant->replay.record(scene.playTime) ? 0 : occupant->restingFrames + 1;
+    const double next = filmTime + frameTime;
+    std::erase_if(watched, [this, next](Occupant* occupant) {
+        const bool hasMoved = occupant->replay.record(next);
+        if (hasMoved) filmTime = next;
+        occupant->restingFrames = hasMoved ? 0 : occupant->restingFrames + 1;
         if (occupant->restingFrames < framesOfRest) return false;
         occupant->restingFrames = -1;
         return true;
@@ -53,17 +56,17 @@ void RewindManager::update() {
 void RewindManager::createNewKeyframe() {
     bool hasChanged = keyframes.size() < 2; // the start is no move
     forEachMember([&](const Rewindable& member) { hasChanged = hasChanged || member.hasChanged(); });
-    if (hasChanged) keyframes.push_back({scene.playTime, scene.game.random});
+    if (hasChanged) keyframes.push_back({scene.playTime, filmTime, scene.game.random});
     cursor = count() - 1;
-    keyframes.back() = {scene.playTime, scene.game.random};
+    keyframes.back() = {scene.playTime, filmTime, scene.game.random};
     forEachMember([this](Rewindable& member) { member.recordKeyframe(cursor); });
     for (const auto& occupant : scene.occupants) occupant->replay.beginStretch();
-    for (Occupant* occupant : watched) occupant->replay.record(scene.playTime);
+    for (Occupant* occupant : watched) occupant->replay.record(filmTime);
 }
 
 void RewindManager::startHistory() {
     forEachMember([](Rewindable& member) { member.forgetKeyframesFrom(0); });
-    keyframes = {{scene.playTime, scene.game.random}};
+    keyframes = {{scene.playTime, filmTime, scene.game.random}};
     cursor = 0;
     forEachMember([](Rewindable& member) { member.recordKeyframe(0); });
 }
@@ -103,7 +106,7 @@ void RewindManager::openUndo(bool isDeathRewind) {
     newest = isDeathRewind ? cursor - 1 : cursor;
     scene.isInUndo = true;
     hasStepped = false;
-    shownTime = scene.playTime;
+    shownTime = filmTime;
 }
 
 bool RewindManager::checkPossibleRewind(int direction) const {
@@ -112,7 +115,7 @@ bool RewindManager::checkPossibleRewind(int direction) const {
 }
 
 double RewindManager::rewindToKeyframe(int direction) {
-    const double span = std::abs(keyframes[cursor].time - keyframes[cursor + direction].time);
+    const double span = std::abs(keyframes[cursor].filmTime - keyframes[cursor + direction].filmTime);
     lastDuration = std::clamp(std::ceil(span / replaySpeed), minStepDuration, maxStepDuration);
     cursor += direction;
     hasStepped = true;
@@ -121,7 +124,7 @@ double RewindManager::rewindToKeyframe(int direction) {
     timers.cancelAll();
     isReplaying = true;
     timers.newTransition({.time = lastDuration,
-                          .goals = {{&shownTime, keyframes[cursor].time}},
+                          .goals = {{&shownTime, keyframes[cursor].filmTime}},
                           .transition = direction < 0 ? inQuad : outQuad});
     timers.newTimer(lastDuration + timePostRewindToComplete, [this] { settle(); });
     return lastDuration;
@@ -135,7 +138,7 @@ void RewindManager::settle() {
     if (!isReplaying) return;
     isReplaying = false;
     timers.cancelAll();
-    shownTime = keyframes[cursor].time;
+    shownTime = keyframes[cursor].filmTime;
     for (const auto& occupant : scene.occupants) occupant->show();
 }
 
@@ -143,12 +146,13 @@ void RewindManager::resumeUndo() {
     settle();
     scene.isInUndo = false;
     if (!hasStepped) return;
-    scene.playTime = keyframes[cursor].time;
+    scene.playTime = keyframes[cursor].playTime;
+    filmTime = keyframes[cursor].filmTime;
     scene.game.random = keyframes[cursor].random;
     keyframes.resize(std::size_t(cursor) + 1);
     forEachMember([this](Rewindable& member) { member.forgetKeyframesFrom(cursor + 1); });
     for (Occupant* occupant : watched) occupant->restingFrames = -1;
     watched.clear();
-    for (const auto& occupant : scene.occupants) occupant->replay.forgetFrom(scene.playTime);
+    for (const auto& occupant : scene.occupants) occupant->replay.forgetFrom(filmTime);
     forEachMember([](Rewindable& member) { member.resume(); });
 }

@@ -49,7 +49,8 @@ public:
 
 private:
     struct Keyframe {
-        double time; ///< of play
+        double playTime;
+        double filmTime;
         Random random;
     };
     void createNewKeyframe();
@@ -68,6 +69,7 @@ private:
     int newest = 0;                  ///< the last that a step may reach
     bool hasStepped = false;
     bool isReplaying = false;
+    double filmTime = 0; ///< ms in which something moved; a step of undo shows no waiting
     double shownTime = 0;
     double lastDuration = 200;
 };
