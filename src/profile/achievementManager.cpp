@@ -7,6 +7,7 @@
 
 namespace {
 
+// clang-format off: rows, as many as fit
 constexpr const char* counters[] = {"levelsPlayed_total",
                                     "coinAttackPlayed_total",
                                     "diggerFall_total",
@@ -78,6 +79,8 @@ constexpr const char* flags[] = {
     "outfits_ninja_purchased",     "outfits_pajama_purchased", "outfits_viking_purchased",
     "outfits_astronaut_purchased", "outfits_tuxedo_purchased", "maps_area2_purchased",
     "maps_area3_purchased",        "maps_area4_purchased",     "likedUs"};
+
+// clang-format on
 
 struct AreaStats {
     int totalCompleted = 0, totalPerfect = 0, total3Stars = 0, totalStars = 0;
