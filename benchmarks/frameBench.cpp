@@ -9,6 +9,8 @@
 
 namespace {
 
+const Files resources(RESOURCES);
+
 /// 1,500 objects at rest, 200 running tweens and 200 waiting timers.
 void frame(benchmark::State& state) {
     Engine engine({.resources = RESOURCES});
@@ -39,7 +41,7 @@ LevelData level() {
 
 /// A game of its own, in a level, without a picture.
 struct Played {
-    Game game{{.resources = RESOURCES}};
+    Game game{{.resources = resources}};
     Scene scene{game, level()};
     Listeners frames{game.bus};
 

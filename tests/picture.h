@@ -23,9 +23,11 @@
 
 using enum Button;
 
+inline const Files resources(RESOURCES);
+
 class Play {
 public:
-    explicit Play(const std::string& drawing) : game({.resources = RESOURCES}) {
+    explicit Play(const std::string& drawing) : game({.resources = resources}) {
         std::string fault;
         auto drawn = readDrawnLevel(drawing, fault);
         if (!drawn) throw std::invalid_argument(fault);

@@ -51,7 +51,7 @@ struct ScreenSize {
 };
 
 struct EngineSetup {
-    std::string resources;                       ///< the folder that the build fills
+    Files resources;                             ///< the folder that the build fills
     std::string boxes{};                         ///< where boxes are kept; in memory when empty
     int screenWidth = 1080, screenHeight = 1920; ///< pixels
     /// Called before anything of the game exists: for ports, clock and saved boxes other than the device's.

@@ -251,20 +251,18 @@ std::vector<PlacedAttachment> pose(const SkeletonData& data, std::string_view an
     return Poser().pose(data, skin ? *skin : data.skins.front(), {&track, 1});
 }
 
-Ref<const SkeletonData> Skeletons::get(std::string_view path, double scale) {
-    std::weak_ptr<const SkeletonData>& place = shared[std::string(path)];
-    if (const Ref<const SkeletonData> held = place.lock()) return held;
-    SkeletonData data;
-    if (const auto text = files.read(path)) {
+Ref<const SkeletonData> Skeletons::get(std::string_view path, double scale) const {
+    const std::string name(path);
+    return files.once<SkeletonData>(name, [&]() -> SkeletonData {
+        const auto text = files.read(path);
+        if (!text) return {};
         try {
-            data = readSkeleton(*text, scale);
+            return readSkeleton(*text, scale);
         } catch (const std::runtime_error& fault) {
-            logLine(std::string(path) + ": " + fault.what());
+            logLine(name + ": " + fault.what());
+            return {};
         }
-    }
-    const auto made = std::make_shared<const SkeletonData>(std::move(data));
-    place = made;
-    return made;
+    });
 }
 
 Skeleton::Skeleton(Ref<const SkeletonData> data, MakeImage makeImage, std::string_view skin)

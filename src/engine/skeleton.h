@@ -23,7 +23,6 @@
 #include <span>
 #include <string>
 #include <string_view>
-#include <unordered_map>
 #include <vector>
 
 struct BonePlace {
@@ -105,18 +104,17 @@ std::vector<PlacedAttachment> pose(const SkeletonData& data, std::string_view an
                                    std::string_view skin = {});
 std::vector<PlacedAttachment> pose(SkeletonData&&, std::string_view, double, std::string_view = {}) = delete;
 
-/// The skeleton files of a game, each read once and shared while somebody uses it.
+/// The skeleton files of a game, each read once.
 class Skeletons {
 public:
     explicit Skeletons(const Files& files) : files(files) {}
 
     /// A missing or damaged file logs a line and gives an empty skeleton. The scale of the first reading
     /// holds.
-    Ref<const SkeletonData> get(std::string_view path, double scale = 1);
+    Ref<const SkeletonData> get(std::string_view path, double scale = 1) const;
 
 private:
     const Files& files;
-    std::unordered_map<std::string, std::weak_ptr<const SkeletonData>> shared;
 };
 
 /// What plays on one track. The end of what loops leads into its start.

@@ -62,11 +62,8 @@ TEST_F(SpineTest, FallsBackToTheFirstAnimationAndKeepsWhatPlays) {
     EXPECT_EQ(digger->animation(), "Fall");
 }
 
-TEST_F(SpineTest, SharesOneFileWhileItIsInUse) {
+TEST_F(SpineTest, ReadsEachFileOnce) {
     constexpr auto path = "data/spine/player/skeleton.json";
-    const std::weak_ptr<const SkeletonData> first = game.skeletons.get(path);
-    EXPECT_TRUE(first.expired());
-    const auto digger = newDigger("Idle", true);
     EXPECT_EQ(game.skeletons.get(path), game.skeletons.get(path, 3));
 }
 

@@ -7,11 +7,13 @@
 
 namespace {
 
+const Files resources(RESOURCES);
+
 std::string printed(const std::string& text) {
     std::istringstream lines(text);
     std::ostringstream out;
     Script script(lines, out);
-    Game game({.resources = RESOURCES, .prepare = [&](Engine& engine) { script.prepare(engine); }});
+    Game game({.resources = resources, .prepare = [&](Engine& engine) { script.prepare(engine); }});
     const StartUp startUp(game, script.launch);
     while (script.step(game, {})) game.step(frameTime);
     return out.str();
