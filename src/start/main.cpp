@@ -1,4 +1,5 @@
 #include "engine/host.h"
+#include "engine/soundRecorder.h"
 #include "start/script.h"
 
 #include <SDL.h>
@@ -19,7 +20,9 @@ void play(const std::string& resources) {
     host.run(game);
 }
 
-void playScript(const std::string& path, const std::string& resources, bool hasWindow) {
+/// `wave` is a file for what it sounds like, if anyone wants it.
+void playScript(const std::string& path, const std::string& resources, bool hasWindow,
+                const std::string& wave) {
     std::ifstream text(path);
     if (!text) throw ScriptError("there is no file " + path);
     Script script(text, std::cout);
@@ -38,7 +41,12 @@ void playScript(const std::string& path, const std::string& resources, bool hasW
     };
     const StartUp startUp(game, script.launch);
     if (hasWindow) return host->run(game, [&] { return script.step(game, savePicture); });
-    while (script.step(game, savePicture)) game.step(frameTime);
+    std::optional<SoundRecorder> recorder;
+    if (!wave.empty()) recorder.emplace(wave);
+    while (script.step(game, savePicture)) {
+        game.step(frameTime);
+        if (recorder) recorder->hear(game.sound, frameTime);
+    }
 }
 
 } // namespace
@@ -47,13 +55,14 @@ int main(int count, char** words) {
     const std::string resources = std::string(SDL_GetBasePath()) + "resources";
     const std::vector<std::string> options(words + 1, words + count);
     const bool hasWindow = options.size() == 3 && options[2] == "--window";
+    const bool isRecorded = options.size() == 4 && options[2] == "--sound";
     try {
         if (options.empty()) {
             play(resources);
-        } else if (options[0] == "--script" && (options.size() == 2 || hasWindow)) {
-            playScript(options[1], resources, hasWindow);
+        } else if (options[0] == "--script" && (options.size() == 2 || hasWindow || isRecorded)) {
+            playScript(options[1], resources, hasWindow, isRecorded ? options[3] : "");
         } else {
-            std::cerr << "./play, or ./play --script FILE [--window]\n";
+            std::cerr << "./play, or ./play --script FILE [--window | --sound FILE.wav]\n";
             return 2;
         }
     } catch (const NoScreen& error) {
