@@ -98,6 +98,9 @@ private:
     void frogEnter(Occupant& frog) override;
     void gearEnter(Occupant& gear) override;
     void collapseEnter(Occupant& piece) override;
+    void bounce(int direction) override { changeState(direction > 0 ? bounceRight : bounceLeft); }
+    void burn() override { changeState(dying, {.dType = DeathType::burn, .dCause = "burn"}); }
+    bool hasFallen() const override { return currentState == &falling; }
 
     Point getAdjustedPosition() const override;
     void restore(int keyframe) override;

@@ -42,6 +42,7 @@ void Scene::start() {
     uiManager->initialize();
     rewindManager->startHistory();
     for (const auto& occupant : occupants) occupant->resume();
+    worldManager->startGame();
 }
 
 void Scene::update(double dt) {
@@ -60,4 +61,5 @@ void Scene::restart() {
     worldManager->initializeWorld();
     viewManager->initialize();
     for (const auto& occupant : occupants) occupant->resume();
+    worldManager->startGame();
 }

@@ -15,7 +15,8 @@
 
 // A kind is known once it stands here and in the list below. Its row is in the file with its name.
 namespace tiles {
-extern const TileKind exitTile, dirt, dirtGold, vine, vineGold, stone, deco, dynamite, plank;
+extern const TileKind exitTile, dirt, dirtGold, vine, vineGold, stone, deco, dynamite, plank, ice, mushroom, lava,
+    gear, pushGiant;
 }
 
 namespace {
@@ -27,8 +28,9 @@ constexpr TileKind boundry{
 };
 
 constexpr const TileKind* kinds[] = {
-    &boundry,        &tiles::exitTile, &tiles::dirt, &tiles::dirtGold, &tiles::vine,
-    &tiles::vineGold, &tiles::stone,    &tiles::deco, &tiles::dynamite, &tiles::plank,
+    &boundry,          &tiles::exitTile, &tiles::dirt,  &tiles::dirtGold, &tiles::vine,
+    &tiles::vineGold,  &tiles::stone,    &tiles::deco,  &tiles::dynamite, &tiles::plank,
+    &tiles::ice,       &tiles::mushroom, &tiles::lava,  &tiles::gear,     &tiles::pushGiant,
 };
 
 } // namespace

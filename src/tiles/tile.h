@@ -40,7 +40,7 @@ protected:
     Ref<Sprite> newSprite(const sprites::Definition& sheet, std::string_view sequence, double scale = 1) const;
     Ref<Image> newImage(const sprites::Definition& sheet, std::string_view frame, double scale = 1) const;
     void setPicture(std::initializer_list<Ref<DisplayObject>> parts);
-    void setShown(bool isShown);
+    virtual void setShown(bool isShown);
 
     void playSound(const Cue& cue, Channel channel = channels::tileBreak) const;
     void spawnFX(std::string_view preset, std::optional<Tint> tint = {}) const;

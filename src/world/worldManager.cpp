@@ -36,7 +36,7 @@ template <class Call> void towardsWall(int doorX, Call&& call) {
 
 } // namespace
 
-WorldManager::WorldManager(Scene& scene) : scene(scene), timers(scene.game.tnt) {}
+WorldManager::WorldManager(Scene& scene) : gearManager(scene), lavaManager(scene), scene(scene), timers(scene.game.tnt) {}
 WorldManager::~WorldManager() = default;
 
 std::string WorldManager::findFault(const LevelData& level) {
@@ -68,21 +68,24 @@ void WorldManager::loadWorld() {
 /// Finds the doors. Between each and the nearer wall nothing stands in the way.
 void WorldManager::openWays() {
     LevelData& level = scene.levelData;
-    Cell start;
+    TileProperties *start = nullptr, *exit = nullptr; // of several the last counts
     for (int y = 1; y <= level.height; ++y) {
         for (int x = 1; x <= level.width; ++x) {
-            const std::string& name = level.at(x, y).name;
-            if (name == "startTile") start = {x, y};
-            if (name == "exitTile") exitTile = {x, y};
+            TileProperties& cell = level.at(x, y);
+            if (cell.name == "startTile") {
+                if (start) start->name = "open";
+                start = &cell;
+                scene.playerInfo = {x, y};
+            } else if (cell.name == "exitTile") {
+                if (exit) exit->name = "open";
+                exit = &cell;
+                exitTile = {x, y};
+            }
         }
     }
-    for (TileProperties& cell : level.level) {
-        const bool isFormerExit = cell.name == "exitTile" && &cell != &level.at(exitTile.x, exitTile.y);
-        if (cell.name == "startTile" || isFormerExit) cell.name = "open";
-    }
-    scene.playerInfo = {start.x, start.y};
+    if (start) start->name = "open";
     if (scene.setup.isPicture) return;
-    towardsWall(start.x, [&](int x) { level.at(x, start.y).name = "open"; });
+    towardsWall(scene.playerInfo.x, [&](int x) { level.at(x, scene.playerInfo.y).name = "open"; });
     if (hasTreasure(level)) return;
     towardsWall(exitTile.x, [&](int x) { level.at(x, exitTile.y).name = "exitTile"; });
 }
@@ -151,6 +154,8 @@ void WorldManager::initializeWorld() {
     timers.newTimer(500, [this] { startMusic(); });
 }
 
+void WorldManager::startGame() { gearManager.startGears(); }
+
 void WorldManager::startMusic() {
     const auto& [area, level] = std::pair{scene.setup.currentStage.area, scene.setup.currentStage.level};
     const WorldAudio& audio = worldAudio(area);
@@ -182,6 +187,7 @@ void WorldManager::updateExitMusic() {
 
 void WorldManager::update(double dt) {
     if (!scene.setup.isPicture) updateExitMusic();
+    lavaManager.update();
     for (std::size_t i = tileCount; i < scene.occupants.size(); ++i) scene.occupants[i]->update(dt);
 }
 
@@ -199,6 +205,16 @@ void WorldManager::stepOff(int gridX, int gridY, Occupant& mover) {
 
 void WorldManager::pushObjects(int gridX, int gridY, int direction, double delay) {
     scene.grid->forEach(gridX, gridY, [=](Occupant& occupant) { occupant.takePush(direction, delay); });
+}
+
+void WorldManager::checkForShatter(int gridX, int gridY, const TileKind& kind) {
+    constexpr int power = 10;
+    for (const auto& [columns, rows] : {std::pair{1, 0}, {-1, 0}, {0, -1}, {0, 1}}) {
+        scene.grid->forEach(gridX + columns, gridY + rows, [&](Occupant& occupant) {
+            const auto* tile = dynamic_cast<const Tile*>(&occupant);
+            if (tile && &tile->kind == &kind) occupant.takeDig(power);
+        });
+    }
 }
 
 Tint WorldManager::getTileTint(int gridX, int gridY) const {

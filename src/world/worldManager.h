@@ -3,6 +3,8 @@
 
 #include "core/levelData.h"
 #include "engine/timeline.h"
+#include "tiles/gear.h"
+#include "tiles/lavaManager.h"
 
 #include <string>
 
@@ -38,6 +40,8 @@ public:
     void loadWorld();
     /// When the level begins, and whenever it begins again.
     void initializeWorld();
+    /// Play begins, and begins again.
+    void startGame();
     /// Things, then beasts, then the digger.
     void update(double dt);
     CameraSettings getCameraSettings() const;
@@ -47,7 +51,12 @@ public:
     void stepOn(int gridX, int gridY, Occupant& mover);
     void stepOff(int gridX, int gridY, Occupant& mover);
     void pushObjects(int gridX, int gridY, int direction, double delay);
+    /// Digs up all neighbours of that kind.
+    void checkForShatter(int gridX, int gridY, const TileKind& kind);
     Tint getTileTint(int gridX, int gridY) const; ///< white where there is none
+
+    GearManager gearManager;
+    LavaManager lavaManager;
 
 private:
     void openWays();
