@@ -62,8 +62,9 @@ private:
                                       .x = graphic->x + place.x,
                                       .y = graphic->y + place.y,
                                       .tint = spark,
-                                      .scale = 2,
-                                      .rotation = double(scene.game.looks.whole(-80, 80))});
+                                      .scaleX = sprites::Keys{2, 2},
+                                      .scaleY = sprites::Keys{2, 2},
+                                      .rotation = sprites::Keys{double(scene.game.looks.whole(-80, 80)), 0}});
         }
         timers.newTimer(shatterDelay, [this] { scene.worldManager->checkForShatter(posX, posY, kind); });
         timers.newTimer(kind.breakDelay, [this] { finishBreak(); });

@@ -51,14 +51,21 @@ private:
 
     void finishBreak() override {
         jitter(2);
-        scene.fxManager->spawnFX(
-            {.preset = "tileBreakBack", .x = graphic->x + 10, .y = graphic->y + 60, .tint = flesh});
+        scene.fxManager->spawnFX({.preset = "tileBreakBack",
+                                  .x = graphic->x,
+                                  .y = graphic->y,
+                                  .tint = flesh,
+                                  .offsetX = sprites::Keys{10, 0},
+                                  .offsetY = sprites::Keys{60, 0}});
         scene.fxManager->spawnFX({.preset = "tileBreakFront",
-                                  .x = graphic->x + 30,
-                                  .y = graphic->y - 30,
+                                  .x = graphic->x,
+                                  .y = graphic->y,
                                   .delay = 150,
                                   .tint = spores,
-                                  .scale = 0.8});
+                                  .scaleX = sprites::Keys{0.75, 0.75},
+                                  .scaleY = sprites::Keys{0.9, 0.9},
+                                  .offsetX = sprites::Keys{30, 0},
+                                  .offsetY = sprites::Keys{-30, 0}});
         playSound(kind.breakSound);
         spawnChunks("mushroom");
         breakTile();
