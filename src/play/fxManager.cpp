@@ -6,8 +6,6 @@
 #include "play/scene.h"
 #include "play/viewManager.h"
 
-#include <cmath>
-
 namespace {
 
 constexpr int poolSize = 50;
@@ -16,11 +14,6 @@ ViewLayer layerOf(sprites::FxLayer layer) {
     constexpr ViewLayer layers[] = {ViewLayer::gameSpaceBack, ViewLayer::gameSpaceOver, ViewLayer::fx,
                                     ViewLayer::feedback};
     return layers[std::size_t(layer)];
-}
-
-int orderAt(const Grid& grid, double x, double y) {
-    const auto cell = [](double place) { return int(std::floor(place / cellSize)); };
-    return cell(y) * grid.width + std::clamp(cell(x), 0, grid.width - 1) + 1;
 }
 
 } // namespace
@@ -130,7 +123,7 @@ void FxManager::start(Effect& effect, const sprites::FxPreset& preset, const Spa
     graphic.rotation = effect.preset.rotation.start;
     graphic.alpha = effect.preset.alpha.start;
     scene.viewManager->insertObject(effect.graphic, layerOf(preset.layer),
-                                    orderAt(*scene.grid, params.x, params.y));
+                                    scene.grid->orderAt(params.x, params.y));
     effect.timers.newTimer(params.delay, [&effect] { effect.move(true); });
 }
 

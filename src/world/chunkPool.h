@@ -1,10 +1,13 @@
 // Debris: forty small pieces that fly when something breaks, and vanish after a while.
 #pragma once
 
+#include "sprites/spriteLoader.h"
 #include "world/gridInfo.h"
 
+#include <memory>
 #include <optional>
 #include <string_view>
+#include <vector>
 
 class Scene;
 
@@ -17,11 +20,19 @@ struct SpawnChunks {
 
 class ChunkPool {
 public:
-    explicit ChunkPool(Scene& scene) : scene(scene) {}
+    explicit ChunkPool(Scene& scene);
+    ~ChunkPool();
 
+    /// The oldest pieces make room for new ones.
     void spawnChunks(const SpawnChunks& params);
     void restartChunks();
 
 private:
+    struct Chunk;
+    void spawnChunk(const SpawnChunks& params);
+
     Scene& scene;
+    std::vector<Sequence> sequences; ///< of all tile sheets
+    std::vector<std::unique_ptr<Chunk>> chunks;
+    std::size_t nextChunk = 0, nextLife = 0;
 };

@@ -28,6 +28,11 @@ void GridInfo::merge(const GridInfo& other) {
 Grid::Grid(Scene& scene, int width, int height)
     : width(width), height(height), scene(scene), cells(std::size_t(width * height)) {}
 
+int Grid::orderAt(double x, double y) const {
+    const auto cell = [](double place) { return int(std::floor(place / cellSize)); };
+    return cell(y) * width + std::clamp(cell(x), 0, width - 1) + 1;
+}
+
 bool Grid::isInside(int gridX, int gridY) const {
     return gridX >= 1 && gridX <= width && gridY >= 1 && gridY <= height;
 }

@@ -27,6 +27,8 @@ public:
     const int width;
     const int height;
     bool isInside(int gridX, int gridY) const;
+    /// The depth order of what is drawn at a place, in units of the play field.
+    int orderAt(double x, double y) const;
 
     /// Who is there already stays as he is.
     void placeEntity(const Placement& placement);
