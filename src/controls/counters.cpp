@@ -61,7 +61,7 @@ std::unique_ptr<Counters::Value> Counters::newValue(const Ref<DisplayObject>& ic
     std::unique_ptr<Value> value(
         new Value{.icon = icon, .text = {scene.game, "0", {.fontSize = fontSize, .align = Align::left}}});
     value->text.setAnchor(0, 0.5);
-    value->text.view->x = x + width;
+    value->text.view->x = x + width + gap;
     value->text.view->y = y;
     view->insert(value->text.view);
     return value;

@@ -13,7 +13,7 @@ UndoButton::UndoButton(Scene& scene, double scale)
       tokens(scene.game, "", {.fontSize = 46, .color = rgb(230, 230, 230)}) {
     graphic->xScale *= scale;
     graphic->yScale *= scale;
-    tokens.view->x = -22;
+    tokens.view->x = -34;
     touchCatch->isVisible = false;
     touchCatch->hitTestable = true;
     touchCatch->onTouch = [this](const Touch& touch) { return onTouch(touch); };

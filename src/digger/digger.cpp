@@ -42,7 +42,7 @@ Digger::Digger(Scene& scene, int startX, int startY)
     : Rewinds(scene, startX, startY),
       audio(diggerAudio(scene.game.profileManager->getSkin())),
       figure(newFigure(scene.game)), shadow(newShadow()),
-      trail(*this, {.top = -115, .bottom = -35, .halfWidth = 28, .head = -75, .tail = -75}) {
+      trail(*this, {.top = -95, .bottom = -25, .halfWidth = 28, .head = -75, .tail = -75}) {
     graphic = figure;
     replay.add(graphic);
     replay.add(shadow);

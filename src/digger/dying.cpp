@@ -42,8 +42,14 @@ private:
         if (isBurnt) {
             digger.playSound(digger.audio.dieBurn, channels::playerMoveH);
             const double x = digger.graphic->x, y = digger.graphic->y;
-            scene.fxManager->spawnFX({.preset = "enemyPoof", .x = x, .y = y - 30, .tint = smoke});
-            scene.fxManager->spawnFX({.preset = "enemyPoof", .x = x, .y = y - 35, .delay = 200, .tint = smoke});
+            for (const auto& [delay, lift] : {std::pair(1, -30), std::pair(200, -35)}) {
+                scene.fxManager->spawnFX({.preset = "enemyPoof",
+                                          .x = x,
+                                          .y = y,
+                                          .delay = double(delay),
+                                          .tint = smoke,
+                                          .offsetY = sprites::Keys{double(lift), 0}});
+            }
         }
         if (!death.dontAnimate) {
             digger.playAnimation(isBurnt || death.dCause == "frogEat" ? "Death_Burn" : "Death");

@@ -28,7 +28,7 @@ void MotionTrail::createTrail(Side newSide, const Tint& tint) {
     trail = std::make_shared<Rectangle>(size.width, size.height);
     trail->gradient = Gradient{.from = {colour.red, colour.green, colour.blue, 0}, .to = colour};
     trail->blend = Blend::screen;
-    trail->alpha = 0.6;
+    trail->alpha = 0.4;
     isPinned = true;
     timers.newTimer(pinnedTime, [this] { isPinned = false; });
     owner.scene.viewManager->insertObject(trail, ViewLayer::gameSpaceBack, owner.sortOrder());
