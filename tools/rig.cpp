@@ -39,7 +39,11 @@ using Json = nlohmann::ordered_json;
 
 namespace {
 
-double rounded(double value) { return std::round(value * 1000) / 1000 + 0.0; }
+/// To three places, and whole numbers as such.
+Json number(double value) {
+    const double rounded = std::round(value * 1000) / 1000;
+    return rounded == std::round(rounded) ? Json(long(rounded)) : Json(rounded);
+}
 
 std::vector<std::string> texts(const Json& oneOrMore) {
     if (oneOrMore.is_string()) return {oneOrMore};
@@ -151,8 +155,15 @@ public:
     }
 
 private:
-    // Mirrored figures show mirrored pictures under the same names, marked.
-    static constexpr char mirrored = '<';
+    /// What a mirrored figure shows in place of a look: a picture of its own, where the same won't do.
+    std::string mirrored(const std::string& slot, const std::string& look) const {
+        if (look.empty()) return look;
+        const Json& shown = file.at("slots").at(slot).at("shows").at(look);
+        const bool isAside = shown.is_object() && (shown.contains("x") || shown.contains("turn"));
+        const std::vector<std::string> parts = texts(shown.is_object() ? shown.at("part") : shown);
+        const auto handed = [&](const std::string& part) { return isHanded(part); };
+        return isAside || std::ranges::any_of(parts, handed) ? look + '<' : look;
+    }
 
     Json skin(const Outfit& outfit) const {
         Json slots;
@@ -169,8 +180,8 @@ private:
                                     number("scaleY", 1)};
                     const std::string frame = outfit.name.empty() ? name : outfit.name + "/" + name;
                     slots[slotName][look] = attachment(frame, part->second, hang, false, false);
-                    slots[slotName][look + mirrored] =
-                        attachment(frame, part->second, hang, true, isHanded(name));
+                    if (const std::string other = mirrored(slotName, look); other != look)
+                        slots[slotName][other] = attachment(frame, part->second, hang, true, isHanded(name));
                     break;
                 }
             }
@@ -190,10 +201,10 @@ private:
         const double x = part.centreX * hang.scaleX, y = part.centreY * hang.scaleY;
         const double scale = file.at("scale");
         Json result{{"name", frame},
-                    {"x", rounded(side * (hang.x + x * std::cos(angle) - y * std::sin(angle)) * scale)},
-                    {"y", rounded(-(hang.y + x * std::sin(angle) + y * std::cos(angle)) * scale)},
-                    {"width", rounded(part.width * scale)},
-                    {"height", rounded(part.height * scale)}};
+                    {"x", number(side * (hang.x + x * std::cos(angle) - y * std::sin(angle)) * scale)},
+                    {"y", number(-(hang.y + x * std::sin(angle) + y * std::cos(angle)) * scale)},
+                    {"width", number(part.width * scale)},
+                    {"height", number(part.height * scale)}};
         if (hang.turn != 0) result["rotation"] = -side * hang.turn;
         if (const double scaleX = isHanded ? -hang.scaleX : hang.scaleX; scaleX != 1)
             result["scaleX"] = scaleX;
@@ -290,11 +301,10 @@ private:
 
     void mirror(Motion& motion) const {
         for (auto& [slot, looks] : motion.looks)
-            for (auto& [at, look] : looks)
-                if (!look.empty()) look += mirrored;
+            for (auto& [at, look] : looks) look = mirrored(slot, look);
         for (const auto& [slotName, slot] : file.at("slots").items())
-            if (!motion.looks.contains(slotName) && !slot.value("empty", false))
-                motion.looks[slotName] = {{0, slot.at("shows").begin().key() + mirrored}};
+            if (!motion.looks.contains(slotName))
+                motion.looks[slotName] = {{0, mirrored(slotName, restingLook(slotName))}};
         for (const auto& [bone, rest] : file.at("bones").items()) {
             if (rest.value("fixed", false)) continue;
             for (const char* field : {".x", ".turn"}) {
@@ -344,8 +354,10 @@ private:
             result[kind][owner][field == "turn" ? "rotation" : field] = curve(values, motion.duration);
         }
         for (const auto& [slot, looks] : motion.looks) {
+            if (looks.size() == 1 && looks[0].second == restingLook(slot)) continue;
             Json keys;
-            for (const auto& [at, look] : looks) keys.push_back({at, look.empty() ? Json() : Json(look)});
+            for (const auto& [at, look] : looks)
+                keys.push_back({number(at), look.empty() ? Json() : Json(look)});
             result["slots"][slot]["attachment"] = keys;
         }
         return result;
@@ -367,11 +379,13 @@ private:
         };
         Json result;
         for (int i = 0; i <= last; ++i) {
-            Json key{rounded(keys[i].at), rounded(keys[i].value)};
+            Json key{number(keys[i].at), number(keys[i].value)};
             if (i < last && std::abs(slope(i)) > 1e-9) {
                 const double startSpeed = keys[i].isHit ? 1.8 : through(i) / slope(i);
                 const double endSpeed = keys[i + 1].isHit ? 1.8 : through(i + 1) / slope(i);
-                key.push_back({rounded(startSpeed), rounded(endSpeed)});
+                if (std::abs(startSpeed - 1) > 0.02 || std::abs(endSpeed - 1) > 0.02)
+                    key.push_back({number(std::round(startSpeed * 100) / 100),
+                                   number(std::round(endSpeed * 100) / 100)});
             }
             result.push_back(key);
         }

@@ -2,25 +2,15 @@
 
 #include "engine/log.h"
 
-#include <nlohmann/json.hpp>
-
 #include <cmath>
 #include <numbers>
 #include <stdexcept>
 
-using Json = nlohmann::ordered_json;
 using Channel = SkeletonData::Channel;
 
 namespace {
 
 constexpr double radians = std::numbers::pi / 180;
-
-template <class List> int indexOf(const List& list, std::string_view name, const char* kind) {
-    const auto found = std::ranges::find(list, name, &List::value_type::name);
-    if (found == list.end())
-        throw std::runtime_error("no " + std::string(kind) + " \"" + std::string(name) + '"');
-    return int(found - list.begin());
-}
 
 template <class List> auto find(const List& list, std::string_view name) {
     const auto found = std::ranges::find(list, name, &List::value_type::name);
@@ -36,113 +26,6 @@ Transform transformOf(const BonePlace& place) {
 
 /// With y down on both sides.
 Transform turnedOver(const Transform& t) { return {t.a, -t.b, -t.c, t.d, t.left, -t.top}; }
-
-class Reader {
-public:
-    Reader(SkeletonData& data, double scale) : data(data), scale(scale) {}
-
-    void read(const Json& file) {
-        for (const Json& bone : file.at("bones")) {
-            const std::string parent = bone.value("parent", "");
-            data.bones.push_back({.name = bone.at("name"),
-                                  .parent = data.bones.empty() ? -1 : indexOf(data.bones, parent, "bone"),
-                                  .rest = placement(bone)});
-        }
-        for (const Json& slot : file.at("slots")) {
-            const int bone = indexOf(data.bones, slot.at("bone").get<std::string>(), "bone");
-            const std::string look = slot.value("attachment", "");
-            data.slots.push_back({.name = slot.at("name"), .bone = bone, .look = -1});
-            if (!look.empty()) data.slots.back().look = lookOf(int(data.slots.size()) - 1, look);
-        }
-        if (file.contains("skins")) readSkins(file["skins"]);
-        if (file.contains("animations")) {
-            for (const auto& [name, animation] : file["animations"].items()) readAnimation(name, animation);
-        }
-        for (SkeletonData::Skin& skin : data.skins) skin.attachments.resize(data.looks.size());
-    }
-
-private:
-    BonePlace placement(const Json& from) const {
-        return {.x = from.value("x", 0.0) * scale,
-                .y = from.value("y", 0.0) * scale,
-                .rotation = from.value("rotation", 0.0),
-                .scaleX = from.value("scaleX", 1.0),
-                .scaleY = from.value("scaleY", 1.0)};
-    }
-
-    int lookOf(int slot, const std::string& name) {
-        for (std::size_t i = 0; i < data.looks.size(); ++i) {
-            if (data.looks[i].slot == slot && data.looks[i].name == name) return int(i);
-        }
-        data.looks.push_back({slot, name});
-        return int(data.looks.size()) - 1;
-    }
-
-    void readSkins(const Json& skins) {
-        for (const auto& [name, slots] : skins.items()) {
-            SkeletonData::Skin& skin = data.skins.emplace_back(SkeletonData::Skin{name, {}});
-            for (const auto& [slotName, attachments] : slots.items()) {
-                const int slot = indexOf(data.slots, slotName, "slot");
-                for (const auto& [look, attachment] : attachments.items()) {
-                    const int index = lookOf(slot, look);
-                    if (int(skin.attachments.size()) <= index) skin.attachments.resize(index + 1);
-                    skin.attachments[index] = {.name = attachment.at("name"),
-                                               .place = placement(attachment),
-                                               .width = attachment.at("width").get<double>() * scale,
-                                               .height = attachment.at("height").get<double>() * scale};
-                }
-            }
-        }
-    }
-
-    void readAnimation(const std::string& name, const Json& animation) {
-        SkeletonData::Animation& result =
-            data.animations.emplace_back(SkeletonData::Animation{name, animation.value("duration", 0.0), {}});
-        const auto readTracks = [&](const char* kind, const auto& targets,
-                                    std::initializer_list<std::pair<const char*, Channel>> channels) {
-            if (!animation.contains(kind)) return;
-            for (const auto& [targetName, tracks] : animation[kind].items()) {
-                const int target = indexOf(targets, targetName, kind);
-                for (const auto& [channelName, channel] : channels) {
-                    if (!tracks.contains(channelName) || tracks[channelName].empty()) continue;
-                    SkeletonData::Track& track =
-                        result.tracks.emplace_back(SkeletonData::Track{channel, target, {}});
-                    for (const Json& key : tracks[channelName])
-                        track.keys.push_back(readKey(key, channel, target));
-                    result.duration = std::max(result.duration, track.keys.back().time);
-                }
-            }
-        };
-        readTracks("bones", data.bones,
-                   {{"x", Channel::x},
-                    {"y", Channel::y},
-                    {"rotation", Channel::rotation},
-                    {"scaleX", Channel::scaleX},
-                    {"scaleY", Channel::scaleY}});
-        readTracks("slots", data.slots, {{"attachment", Channel::look}, {"alpha", Channel::alpha}});
-    }
-
-    SkeletonData::Key readKey(const Json& from, Channel channel, int target) {
-        SkeletonData::Key key{.time = from.at(0), .value = 0};
-        if (channel == Channel::look) {
-            const std::string look = from.at(1).is_null() ? "" : from[1].get<std::string>();
-            key.value = look.empty() ? -1 : lookOf(target, look);
-            key.isStepped = true;
-            return key;
-        }
-        key.value = from.at(1).get<double>() * (channel == Channel::x || channel == Channel::y ? scale : 1);
-        if (from.size() < 3) return key;
-        key.isStepped = from[2].is_string();
-        if (!key.isStepped) {
-            key.startSpeed = from[2].at(0);
-            key.endSpeed = from[2].at(1);
-        }
-        return key;
-    }
-
-    SkeletonData& data;
-    const double scale;
-};
 
 struct Field {
     double BonePlace::*value;
@@ -191,14 +74,6 @@ void place(Image& image, const Transform& t) {
 const SkeletonData::Skin* SkeletonData::skin(std::string_view name) const { return find(skins, name); }
 const SkeletonData::Animation* SkeletonData::animation(std::string_view name) const {
     return find(animations, name);
-}
-
-SkeletonData readSkeleton(std::string_view json, double scale) try {
-    SkeletonData data;
-    Reader(data, scale).read(Json::parse(json));
-    return data;
-} catch (const Json::exception& fault) {
-    throw std::runtime_error(fault.what());
 }
 
 const std::vector<PlacedAttachment>& Poser::pose(const SkeletonData& data, const SkeletonData::Skin& skin,
