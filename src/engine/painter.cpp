@@ -3,6 +3,7 @@
 #include "engine/renderer.h"
 
 #include <cmath>
+#include <utility>
 
 namespace {
 
@@ -26,10 +27,11 @@ void Painter::begin(const Transform& toPixels, int width, int height) {
     pixelsPerUnit = std::sqrt(std::abs(toPixels.a * toPixels.d - toPixels.b * toPixels.c));
     alpha = 1;
     edges.assign({{1, 0, 0}, {-1, 0, double(width)}, {0, 1, 0}, {0, -1, double(height)}});
-    masks.clear();
+    masks = 0;
+    maskSets.assign(1, {});
+    runs.clear();
     vertices.clear();
     indices.clear();
-    batches.clear();
 }
 
 void Painter::draw(const DisplayObject& object) {
@@ -64,15 +66,17 @@ void Painter::endClip() { edges.resize(edges.size() - 4); }
 void Painter::mask(const Surface& surface, const Transform& maskPlace, Size size) {
     const Transform outer = place;
     place = place * maskPlace * Transform{size.width, 0, 0, size.height, -size.width / 2, -size.height / 2};
-    masks.push_back({&surface, place.inverse()});
-    isMaskNew = true;
+    MaskSet more = maskSets[std::size_t(masks)];
+    more.outer = std::exchange(masks, int(maskSets.size()));
+    more.masks[std::size_t(more.count < maskLimit ? more.count++ : maskLimit - 1)] = {&surface,
+                                                                                      place.inverse()};
+    maskSets.push_back(more);
     clip({0, 0, 1, 1});
     place = outer;
 }
 
 void Painter::endMask() {
-    masks.pop_back();
-    isMaskNew = true;
+    masks = maskSets[std::size_t(masks)].outer;
     endClip();
 }
 
@@ -170,15 +174,18 @@ void Painter::add(const std::array<Vertex, 4>& corners, const Surface* surface) 
         std::swap(polygon, clipped);
     }
 
-    const float number = float(numberInBatch(surface));
+    Mix mix = Mix::alike;
+    if (!renderer.mixesAtOnce() && blend == Blend::multiply) mix = Mix::multiply;
+    if (!renderer.mixesAtOnce() && blend == Blend::screen) mix = Mix::screen;
+    if (runs.empty() || runs.back().surface != surface || runs.back().mix != mix ||
+        runs.back().masks != masks)
+        runs.push_back({surface, mix, masks, vertices.size(), indices.size()});
+
     const auto first = std::uint32_t(vertices.size());
-    for (Vertex& vertex : polygon) {
-        vertex.surface = number;
-        vertices.push_back(vertex);
-    }
+    vertices.insert(vertices.end(), polygon.begin(), polygon.end());
     for (std::uint32_t i = 2; i < polygon.size(); ++i)
         indices.insert(indices.end(), {first, first + i - 1, first + i});
-    batches.back().indexCount = int(indices.size()) - batches.back().firstIndex;
+    runs.back().indexCount = int(indices.size() - runs.back().firstIndex);
 }
 
 Painter::Vertex Painter::between(const Vertex& from, const Vertex& to, float part) {
@@ -189,33 +196,37 @@ Painter::Vertex Painter::between(const Vertex& from, const Vertex& to, float par
     return result;
 }
 
-/// Its number among the surfaces of the last batch. A new one is begun when it doesn't fit there.
-int Painter::numberInBatch(const Surface* surface) {
-    Mix mix = Mix::alike;
-    if (!renderer.mixesAtOnce() && blend == Blend::multiply) mix = Mix::multiply;
-    if (!renderer.mixesAtOnce() && blend == Blend::screen) mix = Mix::screen;
-
-    if (!batches.empty() && batches.back().mix == mix && !isMaskNew) {
-        Batch& batch = batches.back();
-        if (!surface) return -1;
-        const auto end = batch.surfaces.begin() + batch.surfaceCount;
-        const auto found = std::find(batch.surfaces.begin(), end, surface);
-        if (found != end) return int(found - batch.surfaces.begin());
-        if (batch.surfaceCount < surfaceLimit) {
-            *found = surface;
-            return batch.surfaceCount++;
+/// Makes as few batches as any graphics card likes. Below that, fewer surfaces in each are better than fewer
+/// batches, since some cards look at all of them for every pixel.
+void Painter::formBatches() {
+    constexpr std::size_t enough = 24;
+    for (int limit = 1;; limit = std::min(2 * limit, surfaceLimit)) {
+        batches.clear();
+        for (Run& run : runs) {
+            if (batches.empty() || !take(batches.back(), run, limit))
+                take(batches.emplace_back(run.mix, run.masks, run.firstIndex), run, limit);
+            if (batches.size() > enough && limit < surfaceLimit) break;
         }
+        if (batches.size() <= enough || limit == surfaceLimit) break;
     }
-    Batch& batch = batches.emplace_back();
-    batch.firstIndex = int(indices.size());
-    batch.mix = mix;
-    batch.maskCount = int(std::min<std::size_t>(masks.size(), maskLimit));
-    std::copy(masks.end() - batch.maskCount, masks.end(), batch.masks.begin());
-    isMaskNew = false;
-    if (!surface) return -1;
-    batch.surfaces[0] = surface;
-    batch.surfaceCount = 1;
-    return 0;
+    for (std::size_t i = 0; i < runs.size(); ++i) {
+        const std::size_t end = i + 1 < runs.size() ? runs[i + 1].firstVertex : vertices.size();
+        for (std::size_t j = runs[i].firstVertex; j < end; ++j) vertices[j].surface = float(runs[i].number);
+    }
+}
+
+/// Answers whether the run fits into the batch.
+bool Painter::take(Batch& batch, Run& run, int limit) {
+    if (batch.mix != run.mix || batch.masks != run.masks) return false;
+    const auto end = batch.surfaces.begin() + batch.surfaceCount;
+    const auto place = run.surface ? std::find(batch.surfaces.begin(), end, run.surface) : end;
+    if (run.surface && place == end) {
+        if (batch.surfaceCount == limit) return false;
+        batch.surfaces[std::size_t(batch.surfaceCount++)] = run.surface;
+    }
+    run.number = run.surface ? int(place - batch.surfaces.begin()) : -1;
+    batch.indexCount += run.indexCount;
+    return true;
 }
 
 void Group::draw(Painter& painter) const {

@@ -64,12 +64,27 @@ private:
         const Surface* surface;
         Transform fromPixels; ///< to fractions of the surface
     };
-    struct Batch {
-        int firstIndex = 0, indexCount = 0;
-        int surfaceCount = 0, maskCount = 0;
-        std::array<const Surface*, surfaceLimit> surfaces{};
+    struct MaskSet {
         std::array<Mask, maskLimit> masks{};
-        Mix mix = Mix::alike;
+        int count = 0;
+        int outer = 0; ///< the set in which it began
+    };
+    /// What is drawn with one surface, one thing after the other.
+    struct Run {
+        const Surface* surface;
+        Mix mix;
+        int masks; ///< which set
+        std::size_t firstVertex, firstIndex;
+        int indexCount = 0;
+        int number = 0; ///< of its surface in the batch
+    };
+    struct Batch {
+        Mix mix;
+        int masks;
+        std::size_t firstIndex;
+        int indexCount = 0;
+        int surfaceCount = 0;
+        std::array<const Surface*, surfaceLimit> surfaces{};
     };
     /// What is on its far side isn't drawn: a x + b y + c is negative there.
     struct Edge {
@@ -78,7 +93,8 @@ private:
 
     void begin(const Transform& toPixels, int width, int height);
     void add(const std::array<Vertex, 4>& corners, const Surface* surface);
-    int numberInBatch(const Surface* surface);
+    void formBatches();
+    static bool take(Batch& batch, Run& run, int limit);
     static Vertex between(const Vertex& from, const Vertex& to, float part);
 
     Renderer& renderer;
@@ -87,11 +103,12 @@ private:
     double alpha = 1;
     Blend blend = Blend::normal;
     std::vector<Edge> edges; ///< four for the screen, then four for each clip
-    std::vector<Mask> masks;
-    bool isMaskNew = false;
+    int masks = 0;           ///< the set that dims what is drawn now
+    std::vector<MaskSet> maskSets;
 
     std::vector<Vertex> vertices;
     std::vector<std::uint32_t> indices;
+    std::vector<Run> runs;
     std::vector<Batch> batches;
     std::vector<Vertex> polygon, clipped; ///< kept, so that a steady picture allocates nothing
 };

@@ -1,5 +1,6 @@
 #include "engine/pixels.h"
 
+#include <bit>
 #include <cstring>
 #include <memory>
 #include <png.h>
@@ -12,7 +13,17 @@ struct Image : png_image {
     ~Image() { png_image_free(this); }
 };
 
-std::uint8_t multiplied(int channel, int alpha) { return std::uint8_t((channel * alpha + 127) / 255); }
+/// By its alpha, which is the highest byte: two channels at a time, so that the compiler can take many pixels
+/// at once.
+constexpr std::uint32_t multiplied(std::uint32_t pixel) {
+    const std::uint32_t alpha = pixel >> 24;
+    const auto times = [&](std::uint32_t channels) {
+        const std::uint32_t product = (channels & 0xFF00FF) * alpha + 0x800080;
+        return ((product + ((product >> 8) & 0xFF00FF)) >> 8) & 0xFF00FF;
+    };
+    return times(pixel) | (times(pixel >> 8 & 0xFF) << 8) | alpha << 24;
+}
+static_assert(std::endian::native == std::endian::little && multiplied(0x80FF00FF) == 0x80800080);
 std::uint8_t divided(int channel, int alpha) {
     return std::uint8_t(alpha ? std::min(255, (channel * 255 + alpha / 2) / alpha) : 0);
 }
@@ -59,10 +70,10 @@ std::optional<Pixels> readPng(std::string_view png) {
     Pixels pixels{int(image.width), int(image.height), std::vector<std::uint8_t>(PNG_IMAGE_SIZE(image))};
     if (!png_image_finish_read(&image, nullptr, pixels.bytes.data(), 0, nullptr)) return {};
     for (std::size_t i = 0; i < pixels.bytes.size(); i += 4) {
-        const int alpha = pixels.bytes[i + 3];
-        if (alpha == 255) continue;
-        for (std::size_t channel = i; channel < i + 3; ++channel)
-            pixels.bytes[channel] = multiplied(pixels.bytes[channel], alpha);
+        std::uint32_t pixel;
+        std::memcpy(&pixel, &pixels.bytes[i], 4);
+        pixel = multiplied(pixel);
+        std::memcpy(&pixels.bytes[i], &pixel, 4);
     }
     return pixels;
 }

@@ -4,9 +4,11 @@
 #include "engine/textures.h"
 
 #include <GLES3/gl3.h>
+#include <atomic>
 #include <cstddef>
 #include <cstring>
 #include <stdexcept>
+#include <thread>
 
 // Of an extension that desktop and most newer phones have: the shader also says how much of each colour
 // beneath is kept, so all ways of blending are one.
@@ -175,12 +177,12 @@ Renderer::~Renderer() {
 }
 
 /// Each holds only what its batches need: some graphics cards look at all surfaces for every pixel.
-const Renderer::Program& Renderer::programFor(const Painter::Batch& batch) {
+const Renderer::Program& Renderer::programFor(int leastSurfaces, int maskCount) {
     int surfaceCount = 1;
-    while (surfaceCount < batch.surfaceCount) surfaceCount *= 2;
+    while (surfaceCount < leastSurfaces) surfaceCount *= 2;
     surfaceCount = std::min(surfaceCount, Painter::surfaceLimit);
     for (const Program& program : programs) {
-        if (program.surfaceCount == surfaceCount && program.maskCount == batch.maskCount) return program;
+        if (program.surfaceCount == surfaceCount && program.maskCount == maskCount) return program;
     }
 
     std::string head = "#version 300 es\n", looks;
@@ -191,12 +193,12 @@ const Renderer::Program& Renderer::programFor(const Painter::Batch& batch) {
     std::string fragment = head;
     if (hasTwoSources) fragment += "#extension GL_EXT_blend_func_extended : require\n#define TWO_SOURCES\n";
     fragment += "#define SURFACES " + std::to_string(surfaceCount) + "\n#define LOOKS " + looks +
-                "\n#define MASKS " + std::to_string(batch.maskCount) + "\nprecision highp float;\n";
+                "\n#define MASKS " + std::to_string(maskCount) + "\nprecision highp float;\n";
     fragment += hasTwoSources ? "layout(location = 0, index = 0) out vec4 added;\n"
                                 "layout(location = 0, index = 1) out vec4 dimmed;\n"
                               : "out vec4 added;\n";
 
-    Program program{glCreateProgram(), surfaceCount, batch.maskCount};
+    Program program{glCreateProgram(), surfaceCount, maskCount};
     for (const unsigned shader : {compileShader(GL_VERTEX_SHADER, head + vertexSource),
                                   compileShader(GL_FRAGMENT_SHADER, fragment + fragmentSource)}) {
         glAttachShader(program.name, shader);
@@ -213,21 +215,44 @@ const Renderer::Program& Renderer::programFor(const Painter::Batch& batch) {
     GLint units[Painter::surfaceLimit + Painter::maskLimit];
     for (int i = 0; i < int(std::size(units)); ++i) units[i] = i;
     glUniform1iv(find("surfaces"), surfaceCount, units);
-    if (batch.maskCount) glUniform1iv(find("masks"), batch.maskCount, units + Painter::surfaceLimit);
+    if (maskCount) glUniform1iv(find("masks"), maskCount, units + Painter::surfaceLimit);
     return programs.emplace_back(program);
 }
 
 const Surface* Renderer::surface(const Texture& texture) {
-    if (!texture.surface || !texture.surface->name) {
-        std::optional<Pixels> pixels;
-        if (texture.size.width > 0) {
-            pixels = readPng(texture.read());
-            if (!pixels) logLine(texture.path + " is no picture that can be read");
-        }
-        texture.surface = std::make_shared<Surface>(pixels.value_or(Pixels{}), texture.magnify);
-        surfaces.push_back(texture.surface);
+    const Surface* const surface = texture.surface.get();
+    if (!surface || !surface->name) {
+        if (std::ranges::find(missing, &texture) == missing.end()) missing.push_back(&texture);
+        return nullptr;
     }
-    return texture.surface->isEmpty ? nullptr : texture.surface.get();
+    return surface->isEmpty ? nullptr : surface;
+}
+
+/// Reads all that was asked for in vain, on all cores.
+bool Renderer::readMissing() {
+    if (missing.empty()) return false;
+    std::vector<Pixels> pixels(missing.size());
+    std::atomic<std::size_t> next = 0;
+    const auto read = [&] {
+        for (std::size_t i; (i = next++) < missing.size();) {
+            const Texture& texture = *missing[i];
+            if (texture.size.width == 0) continue;
+            if (auto picture = readPng(texture.read())) pixels[i] = std::move(*picture);
+            else logLine(texture.path + " is no picture that can be read");
+        }
+    };
+    {
+        std::vector<std::jthread> helpers(
+            std::min<std::size_t>(std::thread::hardware_concurrency(), missing.size()) - 1);
+        for (std::jthread& helper : helpers) helper = std::jthread(read);
+        read();
+    }
+    for (std::size_t i = 0; i < missing.size(); ++i) {
+        missing[i]->surface = std::make_shared<Surface>(pixels[i], missing[i]->magnify);
+        surfaces.push_back(missing[i]->surface);
+    }
+    missing.clear();
+    return true;
 }
 
 /// Those that only the renderer holds.
@@ -243,8 +268,11 @@ Renderer::Figures Renderer::draw(const DisplayObject& object, const Transform& t
                                  int height) {
     freeUnused();
     glyphs.tidy();
-    painter.begin(toPixels, width, height);
-    painter.draw(object);
+    do {
+        painter.begin(toPixels, width, height);
+        painter.draw(object);
+    } while (readMissing());
+    painter.formBatches();
 
     glViewport(0, 0, width, height);
     const auto upload = [](GLenum target, const auto& list) {
@@ -258,25 +286,26 @@ Renderer::Figures Renderer::draw(const DisplayObject& object, const Transform& t
             glActiveTexture(GL_TEXTURE0 + unsigned(unit));
             glBindTexture(GL_TEXTURE_2D, surface->name);
         };
-        const Program& program = programFor(batch);
+        const Painter::MaskSet& masks = painter.maskSets[std::size_t(batch.masks)];
+        const Program& program = programFor(batch.surfaceCount, masks.count);
         glUseProgram(program.name);
         glUniform2f(program.screen, float(width), float(height));
         for (int i = 0; i < batch.surfaceCount; ++i) bind(i, batch.surfaces[std::size_t(i)]);
         float places[Painter::maskLimit][9];
-        for (int i = 0; i < batch.maskCount; ++i) {
-            const auto& [surface, t] = batch.masks[std::size_t(i)];
+        for (int i = 0; i < masks.count; ++i) {
+            const auto& [surface, t] = masks.masks[std::size_t(i)];
             bind(Painter::surfaceLimit + i, surface);
             const double place[]{t.a, t.b, 0, t.c, t.d, 0, t.left, t.top, 1};
             std::copy(std::begin(place), std::end(place), places[i]);
         }
-        if (batch.maskCount) glUniformMatrix3fv(program.maskPlaces, batch.maskCount, GL_FALSE, places[0]);
+        if (masks.count) glUniformMatrix3fv(program.maskPlaces, masks.count, GL_FALSE, places[0]);
 
         if (hasTwoSources) glBlendFunc(GL_ONE, keptColour);
         else if (batch.mix == Painter::Mix::multiply) glBlendFunc(GL_ZERO, GL_ONE_MINUS_SRC_COLOR);
         else if (batch.mix == Painter::Mix::screen) glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_COLOR);
         else glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
         glDrawElements(GL_TRIANGLES, batch.indexCount, GL_UNSIGNED_INT,
-                       reinterpret_cast<const void*>(std::size_t(batch.firstIndex) * sizeof(std::uint32_t)));
+                       reinterpret_cast<const void*>(batch.firstIndex * sizeof(std::uint32_t)));
     }
     return {int(painter.batches.size()), int(painter.indices.size() / 3)};
 }

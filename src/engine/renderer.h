@@ -39,7 +39,8 @@ public:
     /// The object as its parent shows it, onto what the context draws on.
     Figures draw(const DisplayObject& object, const Transform& toPixels, int width, int height);
 
-    /// What is kept of a picture, which is read when it is first asked for. Null if it is missing or damaged.
+    /// What is kept of a picture. Null if it is missing or damaged, or not read yet: then the drawing begins
+    /// again.
     const Surface* surface(const Texture& texture);
     /// Whether all blend modes go into one batch.
     bool mixesAtOnce() const { return hasTwoSources; }
@@ -52,11 +53,13 @@ private:
         int surfaceCount, maskCount;
         int screen = -1, maskPlaces = -1; ///< where it takes them
     };
-    const Program& programFor(const Painter::Batch& batch);
+    const Program& programFor(int surfaceCount, int maskCount);
+    bool readMissing();
     void freeUnused();
 
     Painter painter{*this};
     std::vector<Ref<Surface>> surfaces;
+    std::vector<const Texture*> missing; ///< that the present picture needs
     bool hasTwoSources = false;
     std::vector<Program> programs;
     unsigned buffers[2]{}, layout = 0;
