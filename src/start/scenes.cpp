@@ -1,24 +1,30 @@
 #include "start/scenes.h"
 
 #include "core/game.h"
-#include "core/levelData.h"
+#include "core/loaderService.h"
 #include "core/scriptLine.h"
 #include "digger/digger.h"
 #include "play/picture.h"
 #include "play/scene.h"
+#include "profile/profileManager.h"
 
 namespace {
 
-/// One level, from its first step on.
+/// The level it is given, or the one that the player has reached.
 class PlayScreen final : public Screen {
 public:
     explicit PlayScreen(Game& game) : game(game), listeners(game.bus) {}
 
-    void create(const std::any& level) override {
-        scene = std::make_unique<Scene>(game, std::any_cast<LevelData>(level));
+    void create(const std::any& given) override {
+        const auto level = given.has_value()
+                               ? std::any_cast<LevelData>(given)
+                               : loadStage(game.files, game.profileManager->getCurrentPosition());
+        if (!level) return; // the log has told why
+        scene = std::make_unique<Scene>(game, *level);
         view->insert(scene->view);
     }
     void didShow() override {
+        if (!scene) return;
         scene->start();
         listeners.listen<Frame>([this](const Frame& frame) { scene->update(frame.dt); });
         listeners.listen<ScriptLine>([this](const ScriptLine& line) { hear(line); });

@@ -87,14 +87,12 @@ void Script::read(const Line& line) {
         std::string fault;
         const auto drawn = readDrawnLevel(words[1], fault);
         if (!drawn) throw ScriptError(fault);
-        launch.firstScene = "play";
         launch.params = drawn->level;
     } else if (words[0] == "level" && count == 4 && numberOf(words[1]) && numberOf(words[2])) {
         preparations.push_back([=, this](Engine& engine) {
             const auto level =
                 loadStage(engine.files, {int(*numberOf(words[1])), int(*numberOf(words[2])), words[3]});
             if (!level) return; // the log has told why
-            launch.firstScene = "play";
             launch.params = *level;
         });
     } else {

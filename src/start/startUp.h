@@ -9,7 +9,7 @@ struct LaunchArguments {
     /// The kind of notification that was opened, if one launched the game: the `alertType` it carries.
     std::optional<std::string> notificationType{};
     std::optional<double> seed{}; ///< of chance, in place of the clock
-    std::string firstScene = "benchmark";
+    std::string firstScene = "play";
     std::any params{};
 };
 
