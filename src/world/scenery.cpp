@@ -39,6 +39,7 @@ Scenery::Scenery(Scene& scene, const Scroll& scroll, bool hasStartArea, bool has
     makeSideWalls(hasStartArea ? 200 : visible.top - scroll.start - margin);
     if (!hasStartArea) makeCeiling();
     makeFloor();
+    makeGloom();
     const auto& places = art.placement;
     const bool startsRight = scene.playerInfo.x > 3, endsRight = scene.worldManager->exitTile.x > 3;
     if (!hasStartArea) makeOpening(startsRight ? places.entranceFlipped : places.entrance, start, startsRight, false);
@@ -151,6 +152,16 @@ void Scenery::makeFloor() {
     const double dusk = floor->imageHeight * 0.7;
     addDark(top + floor->imageHeight - dusk, dusk, 0);
     addDark(top + floor->imageHeight - 1, visible.height(), 1);
+}
+
+/// It lies over the foot of the screen, below the buttons.
+void Scenery::makeGloom() {
+    const Ref<Image> gloom = scene.game.newImage("images/world1/gradient.png", Size{visible.width(), 300});
+    gloom->x = (visible.left + visible.right) / 2;
+    gloom->y = visible.bottom;
+    gloom->anchorY = 1;
+    gloom->fill = rgb(200, 155, 215);
+    scene.viewManager->insertObject(gloom, ViewLayer::gradient);
 }
 
 void Scenery::makeOpening(const sprites::AreaPlacement::Opening& places, Point cell, bool isFlipped, bool isExit) {

@@ -28,6 +28,7 @@ private:
     void makeSideWalls(double top);
     void makeCeiling();
     void makeFloor();
+    void makeGloom();
     void makeOpening(const sprites::AreaPlacement::Opening& places, Point cell, bool isFlipped, bool isExit);
     Ref<Image> add(std::string_view frame, ViewLayer layer, Point place);
 
