@@ -1,0 +1,209 @@
+// What the digger does with commands, in time and in the midst of something else.
+#include "picture.h"
+
+namespace {
+
+class DiggerTest : public testing::Test {
+protected:
+    /// Keeps a finger on a button, or lifts it.
+    static void touch(Play& play, Phase phase, Button button, int finger = 1) {
+        const Box& visible = play.game.screen.visible;
+        const double middle = (visible.left + visible.right) / 2;
+        const double x = button == left ? visible.left + 60 : button == right ? visible.right - 60 : middle;
+        play.game.touches.add(phase, finger, {x, visible.bottom - 80});
+        play.game.step(frameTime);
+    }
+};
+
+/// Stands in a cell and counts who comes.
+class Witness final : public Occupant {
+public:
+    using Occupant::Occupant;
+    void playerEnter(Digger& digger) override {
+        ++visits;
+        if (isDeadly) digger.sendCommand(Digger::dying);
+    }
+    int visits = 0;
+    bool isDeadly = false;
+};
+
+Witness& placeWitness(Play& play, int posX, int posY) {
+    auto witness = std::make_unique<Witness>(*play.scene, posX, posY);
+    Witness& placed = *witness;
+    play.scene->occupants.push_back(std::move(witness));
+    placed.enterGrid();
+    return placed;
+}
+
+} // namespace
+
+TEST_F(DiggerTest, leapsWithASecondPress) {
+    const struct {
+        const char* rule;
+        double pause; ///< ms between the presses
+        const char* before;
+        const char* after;
+    } cases[] = {
+        {"he comes two cells from where he set out, over a gap", 50, R"(
+            D....
+            s.sss
+            sssss)", R"(
+            ..D..
+            s.sss
+            sssss)"},
+        {"however late he presses", 200, R"(
+            D....
+            sssss)", R"(
+            ..D..
+            sssss)"},
+        {"but not into a wall", 50, R"(
+            D.s..
+            sssss)", R"(
+            .Ds..
+            sssss)"},
+    };
+    for (const auto& [rule, pause, before, after] : cases) {
+        SCOPED_TRACE(rule);
+        Play play(before);
+        play.press(right).wait(pause);
+        play.scene->digger->press(right);
+        play.settles(after);
+    }
+}
+
+TEST_F(DiggerTest, meetsEveryoneOnHisWay) {
+    Play play(R"(
+        D....
+        sssss)");
+    Witness& first = placeWitness(play, 3, 1);
+    Witness& second = placeWitness(play, 4, 1);
+    play.press(right).wait(20);
+    play.scene->digger->press(right);
+    play.game.step(500);
+    EXPECT_EQ(first.visits, 1);
+    EXPECT_EQ(second.visits, 1);
+}
+
+TEST_F(DiggerTest, endsWithTheFirstWhoKillsHim) {
+    Play play(R"(
+        D....
+        sssss)");
+    placeWitness(play, 3, 1).isDeadly = true;
+    Witness& second = placeWitness(play, 4, 1);
+    play.press(right).wait(20);
+    play.scene->digger->press(right);
+    play.game.step(500);
+    EXPECT_EQ(second.visits, 0);
+    play.settles(R"(
+        .D...
+        sssss)");
+}
+
+TEST_F(DiggerTest, turnsBackBeforeACellThatCloses) {
+    Play play(R"(
+        D..
+        sss)");
+    play.press(right).wait(20);
+    Witness& wall = placeWitness(play, 4, 1);
+    wall.gridInfo.isClosedLeft = true;
+    play.scene->grid->updateGridInfo(4, 1);
+    play.settles(R"(
+        D..
+        sss)");
+    EXPECT_EQ(wall.visits, 0);
+    EXPECT_EQ(play.scene->digger->graphic->x, play.scene->digger->posToPixel(3, 1).x);
+}
+
+TEST_F(DiggerTest, goesOnWithoutAFrameOfRestWhileAButtonIsHeld) {
+    std::string shaft = ".D.\n";
+    for (int row = 0; row < 12; ++row) shaft += "sds\n";
+    Play play(shaft + "sss");
+    const Digger& digger = *play.scene->digger;
+    touch(play, Phase::began, down);
+    std::vector<int> framesOfRow(1);
+    for (int row = digger.posY; digger.posY < 12; ++framesOfRow.back()) {
+        EXPECT_FALSE(digger.isReady()) << "row " << row;
+        play.game.step(frameTime);
+        if (digger.posY != row) framesOfRow.push_back(0);
+        row = digger.posY;
+    }
+    for (std::size_t row = 2; row + 1 < framesOfRow.size(); ++row) EXPECT_EQ(framesOfRow[row], framesOfRow[1]);
+}
+
+TEST_F(DiggerTest, forgetsAPressThatCameWhileHeWasBusy) {
+    Play play(R"(
+        .D.
+        .d.
+        sss)");
+    touch(play, Phase::began, right);
+    touch(play, Phase::ended, right);
+    touch(play, Phase::began, down);
+    touch(play, Phase::ended, down);
+    play.settles(R"(
+        ...
+        .dD
+        sss)");
+}
+
+TEST_F(DiggerTest, servesOneFingerAtATime) {
+    Play play(R"(
+        .D.
+        sss)");
+    touch(play, Phase::began, left, 1);
+    touch(play, Phase::began, right, 2);
+    play.wait(1000).shows(R"(
+        D..
+        sss)");
+    touch(play, Phase::ended, right, 2); // frees all
+    touch(play, Phase::began, right, 3);
+    play.wait(1000).shows(R"(
+        ..D
+        sss)");
+}
+
+TEST_F(DiggerTest, doesNotStrikeTwiceWhenAStepLeadsIntoADig) {
+    Play play(R"(
+        .D.
+        svs
+        sss)");
+    play.press(down).wait(300);
+    RewindManager& undo = *play.scene->rewindManager;
+    undo.openUndo();
+    undo.rewindToKeyframe(-1);
+    undo.rewindToKeyframe(1);
+    undo.resumeUndo();
+    play.settles(R"(
+        .D.
+        svs
+        sss)").press(down).settles(R"(
+        ...
+        sDs
+        sss)");
+}
+
+TEST_F(DiggerTest, diesOnceAndForGoodUnlessItIsUndone) {
+    Play play(R"(
+        .D.
+        sss)");
+    std::vector<std::string> causes;
+    Listeners listeners(play.game.bus);
+    listeners.listen<PlayerDeath>([&](const PlayerDeath& death) { causes.emplace_back(death.cause); });
+    Digger& digger = *play.scene->digger;
+
+    play.press(left).ready();
+    digger.sendCommand(Digger::dying, {.dCause = "bat"});
+    play.wait(1000);
+    play.undo().wait(2000);
+    EXPECT_TRUE(causes.empty());
+    play.press(right).settles(R"(
+        ..D
+        sss)");
+
+    digger.sendCommand(Digger::dying, {.dCause = "gearCrush"});
+    play.wait(100);
+    digger.sendCommand(Digger::dying, {.dCause = "collapse"});
+    digger.letGo();
+    play.wait(5000);
+    EXPECT_EQ(causes, std::vector<std::string>{"gearCrush"});
+    EXPECT_FALSE(digger.isAlive);
+}
