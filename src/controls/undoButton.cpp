@@ -10,7 +10,7 @@ UndoButton::UndoButton(Scene& scene, double scale)
     : scene(scene), sheet(scene.game.spriteLoader->get(sprites::gameInterface)),
       graphic(sheet.newSprite("blue_unpressed")),
       touchCatch(std::make_shared<Rectangle>(graphic->drawnWidth() * scale + 10, graphic->drawnHeight() * scale)),
-      tokens(scene.game, "", {.fontSize = 46, .color = rgb(230, 230, 230)}) {
+      tokens(scene.game, "", {.fontSize = 46, .color = rgb(255, 255, 255)}) {
     graphic->xScale *= scale;
     graphic->yScale *= scale;
     tokens.view->x = -34;

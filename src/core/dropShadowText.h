@@ -13,9 +13,9 @@ struct DropShadowStyle {
     Align align = Align::centre;
     double width = 0, height = 0; ///< 0: one line
     Colour color{};
-    Colour shadowColor = rgb(0, 0, 0);
+    Colour shadowColor = rgb(42, 23, 18);
     double shadowOffsetX = 3, shadowOffsetY = 3;
-    std::optional<Colour> strokeColor{}; ///< embosses the text with edges of this colour
+    std::optional<Colour> strokeColor = rgb(42, 23, 18); ///< embosses the text with edges of this colour
 };
 
 class DropShadowText {

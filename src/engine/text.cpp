@@ -4,7 +4,7 @@
 
 namespace {
 
-constexpr double edgeWeight = 0.06, edgeOffset = 0.03; // of an embossed text, in parts of its size
+constexpr double edgeWeight = 0.1, edgeOffset = 0.03; // of an embossed text, in parts of its size
 
 /// Cuts a paragraph where a line is full: after a space, or anywhere in a word that is longer than the line.
 std::vector<std::pair<std::size_t, std::size_t>> wrap(const std::vector<Font::Glyph>& glyphs, double width) {
