@@ -48,13 +48,15 @@ in vec4 vFill;
 flat in vec4 vPart;
 flat in vec3 vRounding, vKind;
 uniform vec2 screen;
+const float sharpness = 0.7; // below 1, copies serve that are a little too large, and look crisp
 uniform sampler2D surfaces[SURFACES];
 #if MASKS
 uniform sampler2D masks[MASKS];
 uniform mat3 maskPlaces[MASKS];
 #endif
 
-vec4 look(vec2 at) {
+// How far it is to the next pixel's place tells which of the smaller copies serves; in a branch nobody could ask.
+vec4 look(vec2 at, vec2 right, vec2 down) {
     switch (int(vKind.x)) {
     LOOKS
     }
@@ -63,7 +65,8 @@ vec4 look(vec2 at) {
 
 void main() {
     vec2 at = vKind.z > 0.0 ? fract(vAt) : vAt;
-    vec4 paint = look(vPart.xy + at * vPart.zw) * vFill;
+    vec2 step_ = sharpness * vPart.zw;
+    vec4 paint = look(vPart.xy + at * vPart.zw, dFdx(vAt) * step_, dFdy(vAt) * step_) * vFill;
     paint.rgb = min(paint.rgb, paint.a); // no brighter than white, so soft edges show no fringe
 
     vec2 corner = abs(vFromCentre) - vRounding.xy + vRounding.z;
@@ -118,6 +121,11 @@ Surface::Surface(const Pixels& pixels, Magnify magnify) : isEmpty(pixels.width =
     create(magnify);
     glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA, pixels.width, pixels.height, 0, GL_RGBA, GL_UNSIGNED_BYTE,
                  pixels.bytes.data());
+    if (magnify == Magnify::nearest || isEmpty) return;
+    // Copies of half the size each, for what is drawn much smaller than it was baked.
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_LINEAR_MIPMAP_LINEAR);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAX_LEVEL, 2);
+    glGenerateMipmap(GL_TEXTURE_2D);
 }
 
 Surface::Surface(int side) : isEmpty(false) {
@@ -188,7 +196,7 @@ const Renderer::Program& Renderer::programFor(int leastSurfaces, int maskCount) 
     std::string head = "#version 300 es\n", looks;
     for (int i = 0; i < surfaceCount; ++i) {
         const std::string number = std::to_string(i);
-        looks += "case " + number + ": return texture(surfaces[" + number + "], at);";
+        looks += "case " + number + ": return textureGrad(surfaces[" + number + "], at, right, down);";
     }
     std::string fragment = head;
     if (hasTwoSources) fragment += "#extension GL_EXT_blend_func_extended : require\n#define TWO_SOURCES\n";

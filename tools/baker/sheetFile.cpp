@@ -62,7 +62,8 @@ Area SheetFile::pack(int width) {
     std::iota(order.begin(), order.end(), 0);
     std::ranges::stable_sort(order, std::greater(), [&](std::size_t i) { return pictures[i].bitmap.height; });
 
-    const int grid = density.image, gap = 2 * grid;
+    const int grid = density.image;
+    const int margin = (3 + grid - 1) / grid * grid, gap = 2 * margin; // smaller copies mix what lies close
     std::vector<int> floor(std::size_t(width / grid), 0); // how far down each column is taken
     Area used;
     for (const std::size_t i : order) {
@@ -76,7 +77,7 @@ Area SheetFile::pack(int width) {
             column = std::max(column + 1, int(highest - floor.begin()) + 1);
         }
         if (best < 0) return {0, 0, largestSide * 2, largestSide * 2};
-        picture.left = best * grid + grid, picture.top = bestTop + grid;
+        picture.left = best * grid + margin, picture.top = bestTop + margin;
         std::fill_n(floor.begin() + best, columns, bestTop + picture.bitmap.height + gap);
         used.width = std::max(used.width, best * grid + picture.bitmap.width + gap);
         used.height = std::max(used.height, bestTop + picture.bitmap.height + gap);
