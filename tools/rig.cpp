@@ -63,10 +63,15 @@ struct Outfit {
     Parts parts;
 };
 
+/// In play the figure is a quarter as large as its parts: there they need room around them, and stand on a
+/// grid.
+constexpr Density density{4, 1};
+
 Part draw(Drawing& drawing, const std::string& part, double pixelsPerUnit, SheetFile& sheet,
           const std::string& name) {
-    const Bitmap bitmap = drawing.draw(part, pixelsPerUnit);
-    const Area ink = sheet.add(name, bitmap, Cut::toInk);
+    const Bitmap bitmap = drawing.draw(part, pixelsPerUnit, density.image);
+    Area ink = sheet.add(name, bitmap, Cut::toInk);
+    for (int* side : {&ink.left, &ink.top, &ink.width, &ink.height}) *side *= density.image;
     const Drawing::Cell& cell = drawing.cells().find(part)->second;
     // The drawing stands in the middle of its bitmap.
     const double x =
@@ -83,7 +88,7 @@ Outfit dress(const Json& rig, const fs::path& folder, const std::string& name, c
     for (const Json& part : rig.at("outfits").at(name)) parts.insert(part);
 
     Outfit outfit{name, {}};
-    SheetFile sheet;
+    SheetFile sheet(density);
     for (const std::string& part : parts) {
         Drawing& drawing = own.cells().contains(part) ? own : common;
         outfit.parts[part] = draw(drawing, part, rig.at("pixelsPerUnit"), sheet, name + "/" + part);
@@ -398,7 +403,7 @@ private:
 
 std::vector<Outfit> onlyLook(const Json& rig, const fs::path& folder) {
     Drawing drawing(folder / rig.at("drawing").get<std::string>());
-    SheetFile unused;
+    SheetFile unused(density);
     Outfit outfit{"", {}};
     for (const auto& [part, cell] : drawing.cells())
         outfit.parts[part] = draw(drawing, part, 4, unused, part);
