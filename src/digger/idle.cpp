@@ -3,13 +3,15 @@
 
 namespace {
 
+constexpr double turnDelay = 100; // ms in which he looks on ahead: he may go on
+
 class Idle final : public State<Digger> {
 public:
     constexpr Idle() : State("idle") {}
 
 private:
     void enterState(Digger& digger) const override {
-        digger.playAnimation("Idle", true);
+        digger.timers.newTimer(turnDelay, [&digger] { digger.playAnimation("Idle", true); });
         digger.fadeShadow(0.6, 150);
         digger.comboReady = false;
         digger.startMove_posX.reset();
