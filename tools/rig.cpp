@@ -1,26 +1,5 @@
-// rig RIG.json SKELETON.json [SHEETS]: makes a skeleton of a rig. Parts are sized and placed as they are
-// drawn.
-//
-// A rig is written like its drawing: y runs down, angles clockwise, lengths in units of the drawing. It
-// holds, each by name:
-//
-// - bones, parents first: "parent", "x", "y". Mirrored animations leave a "fixed" one as it is.
-// - slots, the lowest first: the "bone" and what it "shows". That is a part, or a record of the "part" and
-// its
-//   x, y, turn, scaleX and scaleY; of a list of parts, the first that an outfit has. The first one shows at
-//   rest, unless the slot is "empty".
-// - handed: the parts that look different in a mirror. The others keep their light when they are mirrored.
-// - controls for several channels at once. A channel is "arm.turn": the x, y, turn, scaleX or scaleY of a
-//   bone, or the alpha of a slot.
-// - sets: what several slots and controls do together.
-// - stances: what holds while an animation says nothing else.
-// - animations, with "keys". A key says when ("at", in ms) and what controls, channels, sets and slots are
-//   then. All moves smoothly from key to key, but strikes one marked "hit" at full speed. "repeat" goes
-//   through XX turns another animation round, but for what
-//   the animation's own keys say.
-//
-// With "outfits" there is a sheet for each, of its own parts beside the "common" ones. They come from
-// ‹outfit›.svg or, if it doesn't draw them, from the common drawing, and are coloured by ‹outfit›.css.
+// rig RIG.json SKELETON.json [SHEETS]: makes a skeleton of a rig, and a sheet for each of its outfits. Parts
+// are sized and placed as they are drawn. How a rig is written: art/player/README.md.
 
 #include "baker/sheetFile.h"
 
