@@ -1,4 +1,4 @@
-// rig RIG.json SKELETON.json [SHEETS]: makes a skeleton of a rig, and a sheet for each of its outfits. Parts
+// rig RIG.json SKELETON.json SHEETS: makes a skeleton of a rig, and a sheet for each of its outfits. Parts
 // are sized and placed as they are drawn. How a rig is written: art/player/README.md.
 
 #include "baker/sheetFile.h"
@@ -38,7 +38,7 @@ struct Part {
 using Parts = std::map<std::string, Part, std::less<>>;
 
 struct Outfit {
-    std::string name; ///< empty for a figure that has only one look
+    std::string name;
     Parts parts;
 };
 
@@ -85,8 +85,18 @@ std::vector<Outfit> dressAll(const Json& rig, const fs::path& folder, const fs::
     return outfits;
 }
 
-/// Where a picture hangs on its bone.
-struct Hang {
+/// What a slot shows under one name.
+struct Look {
+    explicit Look(const Json& entry) {
+        if (!entry.is_object()) {
+            parts = texts(entry);
+            return;
+        }
+        parts = texts(entry.at("part"));
+        x = entry.value("x", 0.0), y = entry.value("y", 0.0), turn = entry.value("turn", 0.0);
+        scaleX = entry.value("scaleX", 1.0), scaleY = entry.value("scaleY", 1.0);
+    }
+    std::vector<std::string> parts; ///< an outfit shows the first that it has
     double x = 0, y = 0, turn = 0, scaleX = 1, scaleY = 1;
 };
 
@@ -111,7 +121,7 @@ class Rig {
 public:
     Rig(const Json& file, std::vector<Outfit> outfits) : file(file), outfits(std::move(outfits)) {}
 
-    Json skeleton() {
+    Json skeleton() const {
         Json result;
         for (const auto& [name, bone] : file.at("bones").items()) {
             Json entry{{"name", name}};
@@ -139,62 +149,66 @@ public:
     }
 
 private:
-    /// What a mirrored figure shows in place of a look: a picture of its own, where the same won't do.
-    std::string mirrored(const std::string& slot, const std::string& look) const {
-        if (look.empty()) return look;
-        const Json& shown = file.at("slots").at(slot).at("shows").at(look);
-        const bool isAside = shown.is_object() && (shown.contains("x") || shown.contains("turn"));
-        const std::vector<std::string> parts = texts(shown.is_object() ? shown.at("part") : shown);
-        const auto handed = [&](const std::string& part) { return isHanded(part); };
-        return isAside || std::ranges::any_of(parts, handed) ? look + '<' : look;
+    // Pictures. A mirrored figure shows others in some places, under the same name with a mark.
+
+    Look lookOf(const std::string& slot, const std::string& name) const {
+        const Json& shows = file.at("slots").at(slot).at("shows");
+        if (!shows.contains(name)) throw std::runtime_error(slot + " has no \"" + name + '"');
+        return Look(shows[name]);
+    }
+
+    bool isHanded(const std::string& part) const {
+        return std::ranges::find(file.at("handed"), Json(part)) != file.at("handed").end();
+    }
+
+    std::string mirrored(const std::string& slot, const std::string& name) const {
+        if (name.empty()) return name;
+        const Look look = lookOf(slot, name);
+        const bool isSame =
+            look.x == 0 && look.turn == 0 &&
+            std::ranges::none_of(look.parts, [&](const auto& part) { return isHanded(part); });
+        return isSame ? name : name + '<';
     }
 
     Json skin(const Outfit& outfit) const {
         Json slots;
-        for (const auto& [slotName, slot] : file.at("slots").items()) {
-            for (const auto& [look, shown] : slot.at("shows").items()) {
-                const bool isPlain = !shown.is_object();
-                for (const std::string& name : texts(isPlain ? shown : shown.at("part"))) {
-                    const auto part = outfit.parts.find(name);
-                    if (part == outfit.parts.end()) continue;
-                    const auto number = [&](const char* field, double otherwise) {
-                        return isPlain ? otherwise : shown.value(field, otherwise);
-                    };
-                    const Hang hang{number("x", 0), number("y", 0), number("turn", 0), number("scaleX", 1),
-                                    number("scaleY", 1)};
-                    const std::string frame = outfit.name.empty() ? name : outfit.name + "/" + name;
-                    slots[slotName][look] = attachment(frame, part->second, hang, false, false);
-                    if (const std::string other = mirrored(slotName, look); other != look)
-                        slots[slotName][other] = attachment(frame, part->second, hang, true, isHanded(name));
-                    break;
-                }
+        for (const auto& [slot, entry] : file.at("slots").items()) {
+            for (const auto& [name, shown] : entry.at("shows").items()) {
+                const Look look(shown);
+                const auto part = std::ranges::find_if(
+                    look.parts, [&](const std::string& name) { return outfit.parts.contains(name); });
+                if (part == look.parts.end()) continue;
+                slots[slot][name] = attachment(outfit, *part, look, false);
+                if (const std::string other = mirrored(slot, name); other != name)
+                    slots[slot][other] = attachment(outfit, *part, look, true);
             }
         }
         return slots;
     }
 
-    bool isHanded(const std::string& part) const {
-        const Json& handed = file.at("handed");
-        return std::find(handed.begin(), handed.end(), part) != handed.end();
-    }
-
-    Json attachment(const std::string& frame, const Part& part, const Hang& hang, bool isMirrored,
-                    bool isHanded) const {
-        const double side = isMirrored ? -1 : 1;
-        const double angle = hang.turn * std::numbers::pi / 180;
-        const double x = part.centreX * hang.scaleX, y = part.centreY * hang.scaleY;
+    Json attachment(const Outfit& outfit, const std::string& name, const Look& look, bool isMirrored) const {
+        const Part& part = outfit.parts.at(name);
+        const double side = isMirrored ? -1 : 1, angle = look.turn * std::numbers::pi / 180;
+        const double x = part.centreX * look.scaleX, y = part.centreY * look.scaleY;
         const double scale = file.at("scale");
-        Json result{{"name", frame},
-                    {"x", number(side * (hang.x + x * std::cos(angle) - y * std::sin(angle)) * scale)},
-                    {"y", number(-(hang.y + x * std::sin(angle) + y * std::cos(angle)) * scale)},
+        Json result{{"name", outfit.name + "/" + name},
+                    {"x", number(side * (look.x + x * std::cos(angle) - y * std::sin(angle)) * scale)},
+                    {"y", number(-(look.y + x * std::sin(angle) + y * std::cos(angle)) * scale)},
                     {"width", number(part.width * scale)},
                     {"height", number(part.height * scale)}};
-        if (hang.turn != 0) result["rotation"] = -side * hang.turn;
-        if (const double scaleX = isHanded ? -hang.scaleX : hang.scaleX; scaleX != 1)
-            result["scaleX"] = scaleX;
-        if (hang.scaleY != 1) result["scaleY"] = hang.scaleY;
+        if (look.turn != 0) result["rotation"] = -side * look.turn;
+        const double scaleX = isMirrored && isHanded(name) ? -look.scaleX : look.scaleX;
+        if (scaleX != 1) result["scaleX"] = scaleX;
+        if (look.scaleY != 1) result["scaleY"] = look.scaleY;
         return result;
     }
+
+    std::string restingLook(const std::string& slot) const {
+        const Json& entry = file.at("slots").at(slot);
+        return entry.value("empty", false) ? "" : entry.at("shows").begin().key();
+    }
+
+    // Animations
 
     Motion motion(const Json& animation) const {
         Motion motion;
@@ -259,17 +273,11 @@ private:
 
     void show(const std::string& slot, const std::string& look, double at, Motion& motion) const {
         if (!file.at("slots").contains(slot)) throw std::runtime_error("there is no \"" + slot + '"');
-        if (!look.empty() && !file["slots"][slot].at("shows").contains(look))
-            throw std::runtime_error(slot + " has no \"" + look + '"');
+        if (!look.empty()) lookOf(slot, look); // or say that there is none
         auto& looks = motion.looks[slot];
         if (looks.empty() && at > 0) looks.emplace_back(0, restingLook(slot));
         if (!looks.empty() && looks.back().first == at) looks.pop_back();
         if (looks.empty() || looks.back().second != look) looks.emplace_back(at, look);
-    }
-
-    std::string restingLook(const std::string& slot) const {
-        const Json& entry = file.at("slots").at(slot);
-        return entry.value("empty", false) ? "" : entry.at("shows").begin().key();
     }
 
     void set(const std::string& channel, const Key& key, Motion& motion) const {
@@ -380,26 +388,17 @@ private:
     const std::vector<Outfit> outfits;
 };
 
-std::vector<Outfit> onlyLook(const Json& rig, const fs::path& folder) {
-    Drawing drawing(folder / rig.at("drawing").get<std::string>());
-    SheetFile unused(density);
-    Outfit outfit{"", {}};
-    for (const auto& [part, cell] : drawing.cells())
-        outfit.parts[part] = draw(drawing, part, 4, unused, part);
-    return {outfit};
-}
-
 } // namespace
 
 int main(int count, char** arguments) try {
-    if (count < 3) {
-        std::cerr << "rig RIG.json SKELETON.json [SHEETS]\n";
+    if (count != 4) {
+        std::cerr << "rig RIG.json SKELETON.json SHEETS\n";
         return 2;
     }
     const fs::path source = arguments[1], target = arguments[2], folder = source.parent_path();
     std::ifstream in(source);
-    const Json file = Json::parse(in, nullptr, true, true);
-    Rig rig(file, file.contains("outfits") ? dressAll(file, folder, arguments[3]) : onlyLook(file, folder));
+    const Json file = Json::parse(in);
+    const Rig rig(file, dressAll(file, folder, arguments[3]));
     fs::create_directories(target.parent_path());
     std::ofstream(target) << rig.skeleton() << '\n';
     return 0;
