@@ -60,6 +60,7 @@ public:
     LevelProgress currentProgress{}; ///< what earlier runs of the level have brought
 
     const View view;
+    Ref<DisplayObject> gridPropImage; ///< the lines of the grid, at alpha 0.05; null without scenery
     /// All that lives in the level, up to its end: who breaks or dies only leaves the grid. Built by the world.
     std::vector<std::unique_ptr<Occupant>> occupants;
 

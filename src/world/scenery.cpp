@@ -3,6 +3,7 @@
 #include "core/game.h"
 #include "play/scene.h"
 #include "world/bodies.h"
+#include "world/startArea.h"
 #include "world/worldManager.h"
 
 #include <cmath>
@@ -36,10 +37,11 @@ Scenery::Scenery(Scene& scene, const Scroll& scroll, bool hasStartArea, bool has
       exit{cellCentre(scene.worldManager->exitTile.x), cellCentre(scene.worldManager->exitTile.y)} {
     makeBackdrop();
     for (int i = 0; i < 3; ++i) makeBeams(i);
-    makeSideWalls(hasStartArea ? 200 : visible.top - scroll.start - margin);
+    makeSideWalls(hasStartArea ? StartArea::fgOffsetY : visible.top - scroll.start - margin);
     if (!hasStartArea) makeCeiling();
     makeFloor();
     makeGloom();
+    makeGrid();
     const auto& places = art.placement;
     const bool startsRight = scene.playerInfo.x > 3, endsRight = scene.worldManager->exitTile.x > 3;
     if (!hasStartArea) makeOpening(startsRight ? places.entranceFlipped : places.entrance, start, startsRight, false);
@@ -162,6 +164,19 @@ void Scenery::makeGloom() {
     gloom->anchorY = 1;
     gloom->fill = rgb(200, 155, 215);
     scene.viewManager->insertObject(gloom, ViewLayer::gradient);
+}
+
+/// A faint line around every cell. It comes out while the player looks ahead.
+void Scenery::makeGrid() {
+    const double width = scene.grid->width, height = scene.grid->height;
+    const auto lines = std::make_shared<Rectangle>(width * cellSize, height * cellSize);
+    lines->anchorX = lines->anchorY = 0;
+    lines->pattern = {.texture = scene.game.textures.get("images/FE/temp/gameGrid.png", Magnify::nearest),
+                      .scaleX = 1 / width,
+                      .scaleY = 1 / height};
+    lines->alpha = 0.05;
+    scene.viewManager->insertObject(lines, ViewLayer::gameSpaceOver);
+    scene.gridPropImage = lines;
 }
 
 void Scenery::makeOpening(const sprites::AreaPlacement::Opening& places, Point cell, bool isFlipped, bool isExit) {

@@ -29,6 +29,7 @@ private:
     void makeCeiling();
     void makeFloor();
     void makeGloom();
+    void makeGrid();
     void makeOpening(const sprites::AreaPlacement::Opening& places, Point cell, bool isFlipped, bool isExit);
     Ref<Image> add(std::string_view frame, ViewLayer layer, Point place);
 

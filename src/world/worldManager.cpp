@@ -10,7 +10,9 @@
 #include "sound/audioManager.h"
 #include "sound/worldAudio.h"
 #include "tiles/tile.h"
+#include "world/banners.h"
 #include "world/scenery.h"
+#include "world/startArea.h"
 
 #include <cmath>
 
@@ -19,6 +21,7 @@ namespace {
 constexpr double focusLine = 300;       // where the camera holds the digger on the screen
 constexpr double escapeFocusLine = 450; // and where it does while the cave falls
 constexpr double exitLine = 720;        // where the exit stands in the end
+constexpr double bannerLine = 500;      // of the names of area and level
 constexpr double diggerOffsetY = 60;    // of his picture from the centre of his cell
 
 bool hasTreasure(const LevelData& level) {
@@ -56,13 +59,21 @@ void WorldManager::loadWorld() {
     makeTiles();
     tileCount = scene.occupants.size();
     makeEntities();
-    if (scene.setup.isPicture) return;
+    if (!scene.setup.isPicture) makeScenery();
+}
+
+bool WorldManager::isFirstLevel() const { return scene.setup.currentStage.level == "1"; }
+
+void WorldManager::makeScenery() {
     const CameraSettings camera = getCameraSettings();
     scenery = std::make_unique<Scenery>(scene,
                                         Scroll{.start = camera.startPosition_Y,
                                                .way = std::max(0.0, camera.limitPosition_Y),
                                                .foregroundStart = -camera.startForegroundParallaxAt_Y},
-                                        false, !hasTreasure(scene.levelData));
+                                        isFirstLevel(), !hasTreasure(scene.levelData));
+    if (isFirstLevel()) startArea = std::make_unique<StartArea>(scene);
+    if (scene.setup.currentStage.level.empty()) return;
+    banners = std::make_unique<Banners>(scene, isFirstLevel() ? StartArea::bannerY : bannerLine - camera.startPosition_Y);
 }
 
 /// Finds the doors. Between each and the nearer wall nothing stands in the way.
@@ -144,6 +155,11 @@ CameraSettings WorldManager::getCameraSettings() const {
         settings.cameraMode = "puzzle";
         settings.startPosition_Y = cellSize * (2 - scene.levelData.camera.front().posY);
     }
+    if (isFirstLevel()) {
+        settings.startPosition_Y = StartArea::cameraStart;
+        settings.startTrackingTargetAt_Y = StartArea::cameraStartsTrackingAtY;
+        settings.startForegroundParallaxAt_Y = -StartArea::fgStartMove;
+    }
     settings.limitPosition_Y = cellCentre(exitTile.y) - (exitLine - settings.startPosition_Y);
     return settings;
 }
@@ -152,9 +168,14 @@ void WorldManager::initializeWorld() {
     timers.cancelAll();
     if (scene.setup.isPicture) return;
     timers.newTimer(500, [this] { startMusic(); });
+    if (startArea) startArea->initialize();
+    if (banners) banners->initialize();
 }
 
-void WorldManager::startGame() { gearManager.startGears(); }
+void WorldManager::startGame() {
+    gearManager.startGears();
+    if (banners) banners->start();
+}
 
 void WorldManager::startMusic() {
     const auto& [area, level] = std::pair{scene.setup.currentStage.area, scene.setup.currentStage.level};
@@ -162,7 +183,7 @@ void WorldManager::startMusic() {
     const auto loop = [this](const Cue& cue, Channel channel) {
         scene.game.audioManager->playSound({.cue = cue, .channel = channel, .loops = -1});
     };
-    if (level == "1") {
+    if (isFirstLevel()) {
         loop(audio.startArea, channels::ambient);
         loop(audio.gameplayMusic, channels::music);
     } else if (scene.levelData.properties.mode == "collapse") {

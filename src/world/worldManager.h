@@ -8,9 +8,11 @@
 
 #include <string>
 
+class Banners;
 class Occupant;
 class Scene;
 class Scenery;
+class StartArea;
 struct GridInfo;
 struct Scroll;
 struct Tint;
@@ -59,6 +61,8 @@ public:
     LavaManager lavaManager;
 
 private:
+    bool isFirstLevel() const;
+    void makeScenery();
     void openWays();
     void makeTiles();
     void makeEntities();
@@ -67,7 +71,12 @@ private:
 
     Scene& scene;
     Timers timers;
-    std::unique_ptr<Scenery> scenery; ///< none in pictures of the grid
+
+    // None in pictures of the grid.
+    std::unique_ptr<Scenery> scenery;
+    std::unique_ptr<StartArea> startArea; ///< of the first level of an area
+    std::unique_ptr<Banners> banners;
+
     std::size_t tileCount = 0;        ///< those who move come after them
     double exitVolume = 0;
 };
