@@ -38,7 +38,8 @@ Scenery::Scenery(Scene& scene, const Scroll& scroll, bool hasStartArea, bool has
     makeBackdrop();
     for (int i = 0; i < 3; ++i) makeBeams(i);
     makeSideWalls(hasStartArea ? StartArea::fgOffsetY : visible.top - scroll.start - margin);
-    if (!hasStartArea) makeCeiling();
+    const bool isFalling = scene.levelData.properties.mode == "collapse";
+    if (!hasStartArea && !isFalling) makeCeiling();
     makeFloor();
     makeGloom();
     makeGrid();

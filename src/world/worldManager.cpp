@@ -11,6 +11,7 @@
 #include "sound/worldAudio.h"
 #include "tiles/tile.h"
 #include "world/banners.h"
+#include "world/collapseWall.h"
 #include "world/scenery.h"
 #include "world/startArea.h"
 
@@ -57,6 +58,7 @@ std::string WorldManager::findFault(const LevelData& level) {
 void WorldManager::loadWorld() {
     openWays();
     makeTiles();
+    if (scene.levelData.properties.mode == "collapse") collapse = std::make_unique<CollapseWall>(scene);
     tileCount = scene.occupants.size();
     makeEntities();
     if (!scene.setup.isPicture) makeScenery();
@@ -174,6 +176,7 @@ void WorldManager::initializeWorld() {
 
 void WorldManager::startGame() {
     gearManager.startGears();
+    if (collapse) collapse->startCollapse();
     if (banners) banners->start();
 }
 
@@ -237,6 +240,8 @@ void WorldManager::checkForShatter(int gridX, int gridY, const TileKind& kind) {
         });
     }
 }
+
+const DisplayObject* WorldManager::getCollapseGraphic() const { return collapse ? collapse->panel.get() : nullptr; }
 
 Tint WorldManager::getTileTint(int gridX, int gridY) const {
     const GridInfo* info = scene.grid->getGridInfo(gridX, gridY);

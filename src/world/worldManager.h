@@ -9,6 +9,8 @@
 #include <string>
 
 class Banners;
+class CollapseWall;
+class DisplayObject;
 class Occupant;
 class Scene;
 class Scenery;
@@ -57,6 +59,9 @@ public:
     void checkForShatter(int gridX, int gridY, const TileKind& kind);
     Tint getTileTint(int gridX, int gridY) const; ///< white where there is none
 
+    /// Its lower edge is the front of the falling cave. Null in levels without one.
+    const DisplayObject* getCollapseGraphic() const;
+
     GearManager gearManager;
     LavaManager lavaManager;
 
@@ -77,6 +82,7 @@ private:
     std::unique_ptr<StartArea> startArea; ///< of the first level of an area
     std::unique_ptr<Banners> banners;
 
+    std::unique_ptr<CollapseWall> collapse;
     std::size_t tileCount = 0;        ///< those who move come after them
     double exitVolume = 0;
 };
