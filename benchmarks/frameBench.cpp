@@ -2,7 +2,9 @@
 #include "allocations.h"
 #include "core/drawnLevel.h"
 #include "core/game.h"
+#include "engine/host.h"
 #include "engine/picture.h"
+#include "page.h"
 #include "play/scene.h"
 
 #include <benchmark/benchmark.h>
@@ -61,6 +63,22 @@ void playedFrame(benchmark::State& state) {
     for (auto _ : state) played.game.step(frameTime);
 }
 BENCHMARK(playedFrame)->Unit(benchmark::kMicrosecond);
+
+/// With eight sheets mixed in depth, 40 texts, ten skeletons, a mask and every blend mode.
+void drawnPage(benchmark::State& state) {
+    Game game({.resources = resources});
+    fillPage(game);
+    Host host({.hasWindow = false, .width = 1080, .height = 1920});
+    Renderer::Figures figures = host.draw(game);
+    for (auto _ : state) {
+        game.step(frameTime);
+        figures = host.draw(game);
+    }
+    state.counters["drawCalls"] = figures.drawCalls;
+    state.counters["triangles"] = figures.triangles;
+    if (const char* picture = std::getenv("PICTURE")) host.savePicture(game, picture);
+}
+BENCHMARK(drawnPage)->Unit(benchmark::kMillisecond);
 
 } // namespace
 
