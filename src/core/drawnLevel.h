@@ -27,6 +27,10 @@ struct DrawnLevel {
     std::string win;
     std::string all;
     int timed = 0;
+    /// All but the level.
+    static void fields(auto& self, auto&& each) {
+        each("idea", self.idea), each("win", self.win), each("all", self.all), each("timed", self.timed);
+    }
 };
 
 /// Nothing for a text with a fault, which `fault` then tells with its line.

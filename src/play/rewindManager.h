@@ -46,6 +46,7 @@ public:
 
     double getTotalTime() const { return lastDuration; } ///< of the last step
     int count() const { return int(keyframes.size()); }
+    bool isAtRest() const { return watched.empty(); } ///< no picture has changed for half a second
 
 private:
     struct Keyframe {
