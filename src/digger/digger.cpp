@@ -53,6 +53,7 @@ Digger::Digger(Scene& scene, int startX, int startY)
     fallAccel = 1.5;
     gridInfo = {.isEatable = true, .slideOrder = 1, .bounceOrder = 1};
     currentState = scene.setup.isPicture ? &idle : startX < 4 ? &moveRight : &moveLeft;
+    startMove_posX = startX; // the walk that opens a level is still to come
 }
 
 const State<Digger>* Digger::actionOf(Button button) const {
