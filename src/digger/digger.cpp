@@ -10,6 +10,7 @@
 #include "profile/profileManager.h"
 #include "sound/audioManager.h"
 #include "sprites/outfits.h"
+#include "world/shadow.h"
 #include "world/worldManager.h"
 
 #include <cmath>
@@ -17,16 +18,8 @@
 namespace {
 
 constexpr Point shadowPlace{0, -9}; // from his picture: between his soles
-constexpr double shadowAlpha = 0.6;
 constexpr double spineScale = 0.25;
 constexpr int checkOn = 10; // frames
-
-Ref<DisplayObject> newShadow() {
-    const auto shadow = std::make_shared<Circle>(36);
-    shadow->yScale = 1.0 / 7;
-    shadow->fill = rgb(26, 12, 32, 0.75);
-    return shadow;
-}
 
 Ref<SpineHelper> newFigure(Game& game) {
     const std::string skin = game.profileManager->getSkinSpine();
@@ -41,7 +34,7 @@ Ref<SpineHelper> newFigure(Game& game) {
 Digger::Digger(Scene& scene, int startX, int startY)
     : Rewinds(scene, startX, startY),
       audio(diggerAudio(scene.game.profileManager->getSkin())),
-      figure(newFigure(scene.game)), shadow(newShadow()),
+      figure(newFigure(scene.game)), shadow(newShadow(72)),
       trail(*this, {.top = -95, .bottom = -25, .halfWidth = 28, .head = -75, .tail = -75}) {
     graphic = figure;
     replay.add(graphic);
@@ -141,21 +134,21 @@ void Digger::letGo() {
 
 // What comes into his cell.
 
-void Digger::boulderEnter(Occupant&) {
+void Digger::boulderEnter(Mover&) {
     if (isAlive) sendCommand(dying, {.dCause = "boulderCrush"});
 }
 
-void Digger::trapEnter(Occupant&) { sendCommand(dying, {.dCause = "bat"}); }
+void Digger::trapEnter(Mover&) { sendCommand(dying, {.dCause = "bat"}); }
 
-void Digger::moleEnter(Occupant&) {
+void Digger::moleEnter(Mover&) {
     if (!isAlive) return;
     spawnFX("fight");
     spawnFX("fightOff");
     sendCommand(dying, {.dCause = "moleFight"});
 }
 
-void Digger::batEnter(Occupant& bat) {
-    const bool isDiving = static_cast<const Mover&>(bat).isFalling;
+void Digger::batEnter(Mover& bat) {
+    const bool isDiving = bat.isFalling;
     lasting.newTimer(isDiving ? 50 : 100, [this] {
         spawnFX("fight");
         spawnFX("fightOff");
@@ -163,7 +156,7 @@ void Digger::batEnter(Occupant& bat) {
     });
 }
 
-void Digger::frogEnter(Occupant&) {
+void Digger::frogEnter(Mover&) {
     if (isAlive) sendCommand(dying, {.dCause = "frogCrush"});
 }
 

@@ -88,14 +88,14 @@ public:
 
 private:
     void announceTo(Occupant& earlier) override { earlier.playerEnter(*this); }
-    void keyEnter(Occupant& key) override { key.playerEnter(*this); }
-    void chestEnter(Occupant& chest) override { chest.playerEnter(*this); }
-    void timeExtensionEnter(Occupant& clock) override { clock.playerEnter(*this); }
-    void boulderEnter(Occupant& boulder) override;
-    void trapEnter(Occupant& trap) override;
-    void moleEnter(Occupant& mole) override;
-    void batEnter(Occupant& bat) override;
-    void frogEnter(Occupant& frog) override;
+    void keyEnter(Mover& key) override { key.playerEnter(*this); }
+    void chestEnter(Mover& chest) override { chest.playerEnter(*this); }
+    void timeExtensionEnter(Mover& clock) override { clock.playerEnter(*this); }
+    void boulderEnter(Mover& boulder) override;
+    void trapEnter(Mover& trap) override;
+    void moleEnter(Mover& mole) override;
+    void batEnter(Mover& bat) override;
+    void frogEnter(Mover& frog) override;
     void gearEnter(Occupant& gear) override;
     void collapseEnter(Occupant& piece) override;
     void bounce(int direction) override { changeState(direction > 0 ? bounceRight : bounceLeft); }

@@ -1,3 +1,21 @@
 #include "items/makeItem.h"
 
-std::unique_ptr<Mover> makeItem(Scene&, std::string_view, int, int, const TileProperties&) { return nullptr; }
+#include "items/item.h"
+
+#include <algorithm>
+
+// A kind is known once it stands here and in the list below. Its row is in the file with its name.
+namespace items {
+extern const ItemKind boulder, chest;
+}
+
+namespace {
+
+constexpr const ItemKind* kinds[] = {&items::boulder, &items::chest};
+
+} // namespace
+
+std::unique_ptr<Mover> makeItem(Scene& scene, std::string_view name, int posX, int posY, const TileProperties& cell) {
+    const auto kind = std::ranges::find(kinds, name, &ItemKind::name);
+    return kind == std::end(kinds) ? nullptr : (*kind)->make(scene, **kind, posX, posY, cell);
+}

@@ -67,13 +67,13 @@ void Mover::roll(const MoveParams& params) {
     moving.cancelAll();
     moving.newTimer(params.delay, [this, params] {
         stir();
-        const double turned = graphic->rotation + (params.gridX < posX ? -360 : 360);
-        const double rest = std::fmod(turned, 360);
         const Point place = posToPixel(params.gridX, params.gridY);
+        const double turns = graphic->rotation / 360;
         moving.newTransition(graphic, {.time = params.speed,
                                        .x = place.x,
                                        .y = place.y,
-                                       .rotation = rest == 0 ? turned : rest,
+                                       .rotation = 360 * (place.x < graphic->x ? std::ceil(turns) - 1
+                                                                               : std::floor(turns) + 1),
                                        .transition = params.transition,
                                        .onComplete = params.callback});
     });

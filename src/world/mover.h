@@ -26,6 +26,11 @@ public:
     bool isFalling = false, isBouncing = false, isSliding = false;
     int lastPosX, lastPosY; ///< the cell it left last by a fall
 
+    /// Falls, flies or slides, and takes along whom it has crushed.
+    bool isUnderWay() const { return isFalling || isBouncing || isSliding; }
+    /// Something has moved onto it.
+    virtual void crush(const Mover& /*crusher*/) {}
+
     /// What comes when a motion is over: the cell below decides.
     virtual void actionComplete() = 0;
 
@@ -42,7 +47,7 @@ public:
 
     /// Into a neighbouring cell, unless that is closed on the near side. Place and grid are the caller's to change.
     void move(const MoveParams& params);
-    /// The same with a whole turn, and without a question.
+    /// The same without a question. It turns until it stands upright again.
     void roll(const MoveParams& params);
 
     /// One frame each, while the flag of that name is true. At the end the flag is false, and `onStop` is called when

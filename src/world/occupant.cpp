@@ -62,7 +62,7 @@ double Occupant::jitter(int times, std::function<void()> onDone) {
         lean(120, 1);
         lean(200, 0);
     }
-    shake.newTimer(25 + pass * times, [this, onDone = std::move(onDone)] {
+    shake.newTimer(jitterTime(times), [this, onDone = std::move(onDone)] {
         cancelJitter();
         if (onDone) onDone();
     });

@@ -9,6 +9,7 @@
 #include <string_view>
 
 class Digger;
+class Mover;
 class Scene;
 
 /// Whatever must be as it was when a move is taken back: all that lives in a level, its clocks, its wall.
@@ -44,15 +45,15 @@ public:
     // Who comes into its cell. A kind calls the hook that is named after it, in `announceTo`.
     virtual void announceTo(Occupant& /*earlier*/) {}
     virtual void playerEnter(Digger&) {}
-    virtual void boulderEnter(Occupant&) {}
-    virtual void chestEnter(Occupant&) {}
-    virtual void keyEnter(Occupant&) {}
-    virtual void trapEnter(Occupant&) {}
-    virtual void artifactEnter(Occupant&) {}
-    virtual void timeExtensionEnter(Occupant&) {}
-    virtual void moleEnter(Occupant&) {}
-    virtual void batEnter(Occupant&) {}
-    virtual void frogEnter(Occupant&) {}
+    virtual void boulderEnter(Mover&) {}
+    virtual void chestEnter(Mover&) {}
+    virtual void keyEnter(Mover&) {}
+    virtual void trapEnter(Mover&) {}
+    virtual void artifactEnter(Mover&) {}
+    virtual void timeExtensionEnter(Mover&) {}
+    virtual void moleEnter(Mover&) {}
+    virtual void batEnter(Mover&) {}
+    virtual void frogEnter(Mover&) {}
     virtual void gearEnter(Occupant&) {}
     virtual void collapseEnter(Occupant&) {}
 
@@ -97,6 +98,7 @@ public:
     /// Call it whenever the picture begins to change: from here on it is kept for undo, until it rests again.
     void stir();
 
+    static double jitterTime(int times) { return 25 + 200 * times; } ///< ms
     /// Shakes the picture, and calls back when it is done; a second shake at the same time does nothing. Answers the
     /// whole length in ms, or 1.
     double jitter(int times = 1, std::function<void()> onDone = {});

@@ -1,0 +1,127 @@
+// What lies, falls, rolls and shines. A kind is a row of facts, and a class over Item for what it does otherwise.
+#pragma once
+
+#include "core/levelData.h"
+#include "core/state.h"
+#include "sound/itemAudio.h"
+#include "sprites/itemSheets.h"
+#include "world/motionTrail.h"
+#include "world/mover.h"
+#include "world/shadow.h"
+
+class SpineHelper;
+struct ItemKind;
+
+/// What undo brings back of an item.
+struct ItemRecord {
+    const State<class Item>* currentState = nullptr;
+    bool isCollected = false; ///< out of play: taken, broken or eaten
+    bool isTaken = false;     ///< by the digger
+    double groundAlpha = shadowAlpha;
+    bool operator==(const ItemRecord&) const = default;
+};
+
+class Item : public Rewinds<ItemRecord, Mover> {
+public:
+    Item(Scene& scene, const ItemKind& kind, int posX, int posY, const TileProperties& cell);
+    ~Item() override;
+
+    const ItemKind& kind;
+    const int index; ///< among its kind, from 1 in reading order
+
+    static const State<Item>&idle, &preFall, &falling, &landing, &bounceLeft, &bounceRight, &preCrush, &frogEat;
+
+    void changeState(const State<Item>& next);
+    void actionComplete() override;
+    /// The digger has it.
+    virtual void take();
+    /// Its picture goes after so many ms.
+    virtual void destroy(double delay = 300);
+    void crush(const Mover& crusher) override;
+    /// A frog has it on its tongue, and pulls its picture in; or swallows it from below.
+    void getEaten(bool isFromBelow);
+    /// The frog drops it where its picture is.
+    void letGo();
+
+    // For its states.
+    const Mover* crusher = nullptr;
+    Point grip;               ///< from its picture to that of its crusher
+    bool isFollowing = false; ///< its crusher
+    bool isSwallowed = false;
+    int shakes = 1;       ///< before the next fall
+    double idleDelay = 0; ///< ms in which a landing plays out
+
+    bool hasFloor() const;
+    void startFall(bool hasLostFloor = false);
+    void stepOnFloor();
+    void placeShadow();
+    void play(std::string_view animation, bool loop = false);
+    void playSound(const Cue& cue) const;
+    void spawnFX(std::string_view preset, std::optional<Tint> tint = {}) const;
+    virtual void tremble() {} ///< before it falls
+    virtual void spawnDust(const Tint& tint) const;
+
+    Ref<DisplayObject> shadow; ///< null for what hovers
+    MotionTrail trail;
+
+protected:
+    /// Its picture: a skeleton, or anything else.
+    void setFigure(std::string_view skeleton, const sprites::Definition& sheet);
+    void setPicture(const Ref<DisplayObject>& picture);
+    void setShown(bool isShown);
+    /// Stops whatever it does, and is gone from the grid for good.
+    void leavePlay();
+    /// A hop and a drop into nothing.
+    void vanish(double rise, double drop);
+    virtual int countShakes(bool hasLostFloor) const;
+    /// What the tally hears: of all there are when it is made, then of each that is taken or given back.
+    void score(std::string_view owner, int ammount) const;
+    int quality = 0; ///< its grade or value
+
+    char letter() const override { return mark; }
+    void bounce(int direction) override;
+    bool hasFallen() const override { return currentState == &falling; }
+    void tileOpenBelow(int gridX, int gridY) override;
+    void gearEnter(Occupant&) override { destroy(); }
+
+    void restore(int keyframe) override;
+    void show() override;
+    void resume() override;
+    void update(double dt) override;
+    void updateViewPlacement() override;
+
+private:
+    const char mark;
+    Ref<SpineHelper> figure;
+};
+
+template <class Kind>
+std::unique_ptr<Item> createItem(Scene& scene, const ItemKind& kind, int posX, int posY, const TileProperties& cell) {
+    return std::make_unique<Kind>(scene, kind, posX, posY, cell);
+}
+
+struct ItemKind {
+    std::string_view name; ///< in level files
+    std::unique_ptr<Item> (*make)(Scene&, const ItemKind&, int, int, const TileProperties&);
+    GridInfo gridInfo{};
+
+    Point place{};       ///< of its picture from the centre of its cell
+    Point shadowPlace{}; ///< from there
+    double scale = 1;
+    struct {
+        std::string_view idle{}, fall{}, land{}, flyLeft{}, flyRight{}, take{}, destroy{};
+    } animations{};
+    MotionTrail::Shape trail{};
+
+    int slowFall = 0; ///< times it shakes when its floor goes; 0 for what never falls
+    std::string_view scoreType{};
+    Cue takeSound = itemAudioData::itmEmeraldCollect;
+    double joy = 1; ///< the chance that the digger laughs when he takes it
+    const char* breakCount = nullptr; ///< a statistic
+    Cue breakSound = itemAudioData::chestBreak;
+    Cue landSound = itemAudioData::chestLand;
+    struct Chunks {
+        std::string_view type{};
+        int number = 0;
+    } chunks[2]{};
+};
