@@ -16,6 +16,7 @@ namespace {
 struct Canvas::Impl {
     Impl(Kind kind, int width, int height) {
         if (kind == Kind::memory) SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
+        if (kind == Kind::memory) SDL_SetHint(SDL_HINT_NO_SIGNAL_HANDLERS, "1"); // nobody asks for its events
         SDL_SetHint(SDL_HINT_VIDEO_X11_FORCE_EGL, "1");
         SDL_SetHint(SDL_HINT_ANDROID_TRAP_BACK_BUTTON, "1"); // or the system closes the game
         SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");       // or taps count twice

@@ -7,6 +7,7 @@
 #include "play/picture.h"
 #include "play/scene.h"
 #include "profile/profileManager.h"
+#include "start/parade.h"
 
 namespace {
 
@@ -50,5 +51,6 @@ private:
 } // namespace
 
 void addScenes(Game& game) {
+    game.scenes.add("benchmark", [&game] { return std::make_unique<Parade>(game); });
     game.scenes.add("play", [&game] { return std::make_unique<PlayScreen>(game); });
 }
