@@ -1,5 +1,8 @@
 #include "start/parade.h"
 
+#include "sound/audioManager.h"
+#include "sound/itemAudio.h"
+#include "sound/worldAudio.h"
 #include "sprites/spriteLoader.h"
 
 #include <cmath>
@@ -28,6 +31,13 @@ Parade::Parade(Game& game)
     addTexts();
     listeners.listen<Frame>([this](const Frame&) { move(); });
 }
+
+void Parade::didShow() {
+    isMoving = true;
+    game.audioManager->playSound({.cue = worldAudio(1).final, .channel = channels::music, .loops = -1});
+}
+
+void Parade::willHide() { game.audioManager->stopChannel(channels::all); }
 
 template <class T> Ref<T> Parade::add(Group& group, const Ref<T>& object, double x, double y) {
     object->x = x;
@@ -192,6 +202,7 @@ bool Parade::dropCoin(const Touch& touch) {
     coin->play();
     Body& body = game.physics.addBody(*coin, {.bounce = 0.6, .radius = 20});
     body.setVelocity({game.looks.fraction() * 400 - 200, -400});
+    game.audioManager->playSound({.cue = coin_audioData::goldCount});
     timers.newTimer(3000, [coin] { coin->removeSelf(); });
     return true;
 }

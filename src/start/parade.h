@@ -6,7 +6,8 @@
 class Parade final : public Screen {
 public:
     explicit Parade(Game& game);
-    void didShow() override { isMoving = true; }
+    void didShow() override;
+    void willHide() override;
 
 private:
     void addGround();
