@@ -149,7 +149,6 @@ Renderer::Figures Host::draw(const Engine& engine) {
     return canvas.show(*engine.stage.root, toPixels(engine.screen, width(), height()));
 }
 
-void Host::savePicture(const Engine& engine, const std::string& path) {
-    canvas.picture(*engine.stage.root, toPixels(engine.screen, width(), height()), width(), height())
-        .save(path);
+Pixels Host::picture(const Engine& engine) {
+    return canvas.picture(*engine.stage.root, toPixels(engine.screen, width(), height()), width(), height());
 }

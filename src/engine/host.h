@@ -24,8 +24,9 @@ public:
     void run(Engine& engine, const std::function<bool()>& beforeFrame = {});
     /// Draws what the game shows now.
     Renderer::Figures draw(const Engine& engine);
-    /// The same as a PNG file.
-    void savePicture(const Engine& engine, const std::string& path);
+    /// The same in memory, or as a PNG file.
+    Pixels picture(const Engine& engine);
+    void savePicture(const Engine& engine, const std::string& path) { picture(engine).save(path); }
 
 private:
     struct Loop;

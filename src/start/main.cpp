@@ -1,5 +1,4 @@
 #include "engine/host.h"
-#include "engine/soundRecorder.h"
 #include "start/script.h"
 
 #include <SDL.h>
@@ -20,9 +19,7 @@ void play(const std::string& resources) {
     host.run(game);
 }
 
-/// `wave` is a file for what it sounds like, if anyone wants it.
-void playScript(const std::string& path, const std::string& resources, bool hasWindow,
-                const std::string& wave) {
+void playScript(const std::string& path, const std::string& resources, bool hasWindow) {
     std::ifstream text(path);
     if (!text) throw ScriptError("there is no file " + path);
     Script script(text, std::cout);
@@ -41,12 +38,7 @@ void playScript(const std::string& path, const std::string& resources, bool hasW
     };
     const StartUp startUp(game, script.launch);
     if (hasWindow) return host->run(game, [&] { return script.step(game, savePicture); });
-    std::optional<SoundRecorder> recorder;
-    if (!wave.empty()) recorder.emplace(wave);
-    while (script.step(game, savePicture)) {
-        game.step(frameTime);
-        if (recorder) recorder->hear(game.sound, frameTime);
-    }
+    while (script.step(game, savePicture)) game.step(frameTime);
 }
 
 } // namespace
@@ -55,14 +47,13 @@ int main(int count, char** words) {
     const std::string resources = std::string(SDL_GetBasePath()) + "resources";
     const std::vector<std::string> options(words + 1, words + count);
     const bool hasWindow = options.size() == 3 && options[2] == "--window";
-    const bool isRecorded = options.size() == 4 && options[2] == "--sound";
     try {
         if (options.empty()) {
             play(resources);
-        } else if (options[0] == "--script" && (options.size() == 2 || hasWindow || isRecorded)) {
-            playScript(options[1], resources, hasWindow, isRecorded ? options[3] : "");
+        } else if (options[0] == "--script" && (options.size() == 2 || hasWindow)) {
+            playScript(options[1], resources, hasWindow);
         } else {
-            std::cerr << "./play, or ./play --script FILE [--window | --sound FILE.wav]\n";
+            std::cerr << "./play, or ./play --script FILE [--window]\n";
             return 2;
         }
     } catch (const NoScreen& error) {
