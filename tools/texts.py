@@ -11,7 +11,7 @@ GAP, SPACE, INK = 8.4, 13.4, 14.8
 
 # where a text stands: size, room in width, lines, outlined
 PLACES = [
-    (r'hud_(shop|resume|ok)', 55, 184, 1, 1), (r'hud_collect', 46, 204, 1, 1), (r'hud_play|equip|equipped', 45, 184, 1, 1),
+    (r'hud_(shop|resume|ok|retry|exit)', 55, 184, 1, 1), (r'hud_collect', 46, 204, 1, 1), (r'hud_play|equip|equipped', 45, 184, 1, 1),
     (r'comingSoon', 45, 294, 1, 1), (r'unlockNow', 38, 194, 2, 1), (r'claim|double', 38, 214, 1, 1), (r'noConnection', 32, 214, 2, 1),
     (r'getEnergy|getUndos|getStarterPack|getMore\w+|madeProfit|rankUp|dog\w+Found|store/success', 50, 288, 2, 0),
     (r'settings|earnings|pause', 60, 540, 1, 1), (r'store/youGet', 60, 410, 1, 1), (r'newCollection|collectionComplete', 60, 600, 1, 1),

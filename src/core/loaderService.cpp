@@ -37,6 +37,11 @@ Value loadJson(const Files& files, const std::string& path) {
     return value.value_or(Value());
 }
 
+bool hasStage(const Files& files, const CurrentPosition& position) {
+    const auto path = pathOf(position, "");
+    return path && files.exists(*path);
+}
+
 std::optional<LevelData> loadStage(const Files& files, const CurrentPosition& position) {
     const auto path = pathOf(position, "");
     const auto map = path ? readMap(loadJson(files, *path), *path) : std::nullopt;

@@ -9,6 +9,7 @@
 constexpr int areaCount = 5;
 constexpr int levelCount = 18; ///< numbered levels of every area
 
+bool hasStage(const Files& files, const CurrentPosition& position);
 std::optional<LevelData> loadStage(const Files& files, const CurrentPosition& position);
 /// Of a level without one, the game's first.
 Value loadTutorial(const Files& files, const CurrentPosition& position);

@@ -31,7 +31,7 @@ void SpineHelper::playAnimation() {
     isMoving = true;
     lastTime = 0;
     listeners.listen<Frame>([this](const Frame&) {
-        step(game.time() - lastTime);
+        if (!standsStill()) step(game.time() - lastTime);
         lastTime = game.time();
     });
 }

@@ -25,7 +25,7 @@ private:
         scene.viewManager->fadeLayer(ViewLayer::HUD, false);
         digger.isAlive = false;
         digger.shadow->isVisible = false;
-        digger.timers.newTimer(cameraDelay, [&scene] { scene.viewManager->enterDeathOverlay(); });
+        digger.timers.newTimer(cameraDelay, [&scene] { scene.viewManager->camera.enterDeathMode(); });
         if (!digger.deathTimer.isPending()) {
             digger.deathTimer = digger.lasting.newTimer(deathTime, [&scene, cause = death.dCause] {
                 scene.game.bus.send(PlayerDeath{.cause = cause});

@@ -1,8 +1,10 @@
-// The tally of a level: what there is, what was taken, what comes out of the chests.
+// The tally of a level: what there is, what was taken, what comes out of the chests. It keeps no history: who gives
+// something back in an undo says so.
 #pragma once
 
 #include "engine/events.h"
 #include "play/gameScore.h"
+#include "play/score.h"
 
 class Scene;
 
@@ -10,18 +12,27 @@ class GameManager {
 public:
     explicit GameManager(Scene& scene);
 
-    /// A new run of the level.
+    /// A new run of the level: all that it holds is there again.
     void clearScore();
+    Score getScore() const;
 
-    /// Of all coins or diamonds of the level, and of those that were taken: in earlier runs, too.
+    /// The values of all coins or diamonds of the level, and of those that were found in earlier runs.
     struct Points {
         int total = 0, collected = 0;
     };
     Points getPoints(std::string_view kind) const;
 
+    /// Rolls what each chest holds, taken or not. Luck has its part in it, and changes.
+    std::vector<const Loot*> getLootDrop();
+
 private:
-    void score(const GameScore& event);
+    void hear(const GameScore& event);
+    void collect(const GameScore& event, Bucket& bucket);
+    Bucket* bucketOf(std::string_view type);
+    const Loot& roll(int quality);
 
     Scene& scene;
     Listeners listeners;
+    Score score;
+    double startTime = 0; ///< s, of the wall clock
 };

@@ -4,17 +4,18 @@
 #include <string_view>
 
 struct GameScore {
-    std::string_view type;      ///< "gold", "chest", "key", "coin", "diamond", "time", "dig"
-    std::string_view owner;     ///< "total" or "collected"
+    std::string_view type;  ///< "gold", "chest", "key", "coin", "diamond", "time", "dig"
+    std::string_view owner; ///< "total" once, when it is made; "collected" for each change
     int ammount = 0;
-    int quality = 0; ///< of a coin or diamond: its value
-    int index = 0;   ///< which one, from 1
-    int chunks = 0;  ///< of a gold tile
+    int quality = 0;  ///< the grade of a chest, the value of a coin or diamond
+    int numIndex = 0; ///< which one that is collected, from 1 in the order they were made
+    int chunks = 0;   ///< of a gold tile; negative when they are given back
+    int lap = 0;      ///< s that a won time level took
     bool dontCount = false;
     static constexpr std::string_view name = "gameScore";
     static void fields(auto& self, auto&& each) {
         each("type", self.type), each("owner", self.owner), each("ammount", self.ammount);
-        each("quality", self.quality), each("index", self.index), each("chunks", self.chunks);
-        each("dontCount", self.dontCount);
+        each("quality", self.quality), each("numIndex", self.numIndex), each("chunks", self.chunks);
+        each("lap", self.lap), each("dontCount", self.dontCount);
     }
 };

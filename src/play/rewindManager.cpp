@@ -98,7 +98,6 @@ void RewindManager::restart() {
         occupant->replay.forgetFrom(-1);
         occupant->show();
     }
-    startHistory();
 }
 
 void RewindManager::openUndo(bool isDeathRewind) {

@@ -7,6 +7,7 @@
 #include "play/gameManager.h"
 #include "play/rewindManager.h"
 #include "play/viewManager.h"
+#include "profile/profileManager.h"
 #include "world/chunkPool.h"
 #include "world/occupant.h"
 #include "world/worldManager.h"
@@ -24,6 +25,7 @@ Scene::Scene(Game& game, LevelData level, const SceneSetup& setup)
       chunkPool(std::make_unique<ChunkPool>(*this)),
       worldManager(std::make_unique<WorldManager>(*this)),
       uiManager(std::make_unique<UiManager>(*this)) {
+    readProgress();
     worldManager->loadWorld();
     auto newDigger = std::make_unique<Digger>(*this, playerInfo.x, playerInfo.y);
     digger = newDigger.get();
@@ -39,10 +41,11 @@ Scene::Scene(Game& game, LevelData level, const SceneSetup& setup)
 Scene::~Scene() { occupants.clear(); }
 
 void Scene::start() {
+    hasStarted = true;
     uiManager->initialize();
     rewindManager->startHistory();
-    for (const auto& occupant : occupants) occupant->resume();
     worldManager->startGame();
+    for (const auto& occupant : occupants) occupant->resume();
 }
 
 void Scene::update(double dt) {
@@ -54,12 +57,18 @@ void Scene::update(double dt) {
 }
 
 void Scene::restart() {
-    hasWon = false;
+    hasStarted = hasWon = false;
+    readProgress();
     rewindManager->restart();
-    gameManager->clearScore();
+    gameManager->clearScore(); // who gave back what he had paid has done so by now
+    fxManager->restartFX();
+    chunkPool->restartChunks();
     uiManager->initialize();
     worldManager->initializeWorld();
     viewManager->initialize();
-    for (const auto& occupant : occupants) occupant->resume();
-    worldManager->startGame();
+}
+
+/// Again before every run: the last one may have found something.
+void Scene::readProgress() {
+    if (!setup.currentStage.level.empty()) currentProgress = game.profileManager->getProgress(setup.currentStage);
 }

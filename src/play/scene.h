@@ -54,6 +54,7 @@ public:
 
     double playTime = 0;   ///< ms of play; stands still outside it, and goes back with undo
     bool isInUndo = false; ///< nobody acts, and the grid tells nobody of anything
+    bool hasStarted = false;
     bool hasWon = false;   ///< until a restart
     bool isUndoOpen() const { return !hasWon && !isInUndo; }
 
@@ -74,10 +75,13 @@ public:
     const std::unique_ptr<UiManager> uiManager;
     Digger* digger = nullptr; ///< one of the occupants
 
-    /// Puts everything on its place in the level, and starts play.
+    /// All that lives in the level begins to do so, the digger last.
     void start();
     /// Once a frame while play runs.
     void update(double dt);
-    /// The level from its start again, in place.
+    /// Puts everything back where it was before `start`, which may come later.
     void restart();
+
+private:
+    void readProgress();
 };

@@ -3,6 +3,9 @@
 
 #include "core/game.h"
 #include "engine/timeline.h"
+#include "play/camera.h"
+
+#include <array>
 
 class Occupant;
 class Scene;
@@ -14,6 +17,7 @@ enum class ViewLayer {
     fx, foreground, feedback,
     gradient, HUD_LOOK, HUD, overlays
 };
+constexpr int layerCount = int(ViewLayer::overlays) + 1;
 
 /// How far a layer goes for each unit that the camera moves.
 constexpr double parallaxOf(ViewLayer layer) {
@@ -26,31 +30,60 @@ public:
     explicit ViewManager(Scene& scene);
     ~ViewManager();
 
+    Camera camera;
+
     static constexpr int atTheBack = 1 << 20;
     /// On top of its layer or, where that is sorted, of its cell.
     void insertObject(const Ref<DisplayObject>& object, ViewLayer layer, int sortOrder = atTheBack);
     /// Has its depth kept up while it moves.
-    void registerObject(Occupant& occupant);
+    void registerObject(Occupant& occupant) { movers.push_back({&occupant}); }
     /// The first picture, when the level begins, and begins again.
     void initialize();
-    /// The camera is so far down the level.
-    void scrollTo(double position);
+    /// Once a frame: the camera, then the depths.
     void update();
 
-    void fadeIn(double time, std::function<void()> onDone = {});
+    // The veil. The newest fade has it; those before it only make their calls.
+    void fadeIn(double time, std::function<void()> onDone = {}) { fadeOut(time, 0, std::move(onDone)); }
     void fadeOut(double time, double alpha, std::function<void()> onDone = {});
+    void enable_tintCamera(const Colour& color = rgb(255, 0, 0, 25.0 / 255));
+    void disable_tintCamera();
+
     void fadeLayer(ViewLayer layer, bool show, double time = 200);
-    void shakeCavern(int times = 3, double strength = 1);
+    /// Everything that plays in the level stands still.
+    void pauseAnimations() { holdAnimations(true); }
+    void resumeAnimations() { holdAnimations(false); }
+
+    void shakeCavern(int times = 1, double strength = 1);
+    /// A golden flash through the whole cave.
     void starFeedback();
     void cancelStarFeedback();
-    void enterDeathOverlay();
-    void exitDeathOverlay();
 
 private:
+    Group& group(ViewLayer layer) const { return *layers[std::size_t(layer)]; }
+    void scroll();
+    void sort();
+    void holdAnimations(bool areHeld);
+    void shakeOnce(double strength);
+    void restoreShaken();
+
     Scene& scene;
     const int cellCount;
+    const double centre;
     double foregroundStart = 0; ///< from here on the foreground is faster than the level
+    int frame = 0;
+    struct Sorted {
+        Occupant* occupant;
+        int sortOrder = 0;
+    };
+    std::vector<Sorted> movers;
+
     const Ref<Group> world = std::make_shared<Group>(); ///< all that scrolls
-    std::vector<Ref<Group>> layers;
+    std::array<Ref<Group>, layerCount> layers;
     std::vector<Ref<Group>> cells; ///< of the sorted layers, one after the other
+    std::vector<Ref<Rectangle>> glowLayers;
+    const Ref<Rectangle> colorFade;
+
+    Timers veil;
+    std::array<Handle, layerCount> layerFades;
+    Timers fades, shaking, glowing;
 };

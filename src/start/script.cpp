@@ -1,7 +1,6 @@
 #include "start/script.h"
 
 #include "core/drawnLevel.h"
-#include "core/loaderService.h"
 #include "core/scriptLine.h"
 
 #include <charconv>
@@ -87,14 +86,11 @@ void Script::read(const Line& line) {
         std::string fault;
         const auto drawn = readDrawnLevel(words[1], fault);
         if (!drawn) throw ScriptError(fault);
+        launch.firstScene = "gameScene";
         launch.params = drawn->level;
     } else if (words[0] == "level" && count == 4 && numberOf(words[1]) && numberOf(words[2])) {
-        preparations.push_back([=, this](Engine& engine) {
-            const auto level =
-                loadStage(engine.files, {int(*numberOf(words[1])), int(*numberOf(words[2])), words[3]});
-            if (!level) return; // the log has told why
-            launch.params = *level;
-        });
+        launch.firstScene = "gameScene";
+        launch.params = CurrentPosition{int(*numberOf(words[1])), int(*numberOf(words[2])), words[3]};
     } else {
         throw ScriptError("\"" + joined(words) + "\" says nothing to the game");
     }

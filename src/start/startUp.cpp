@@ -19,6 +19,7 @@ StartUp::StartUp(Game& game, const LaunchArguments& launch) : timers(game.tnt) {
 
     timers.newTimer(100, [&game, launch] {
         game.physics.start();
-        game.scenes.open(launch.firstScene, launch.params);
+        const char* usual = game.profileManager->getFirstPlay() ? "gameScene" : "mainMenu";
+        game.scenes.open(launch.firstScene.empty() ? usual : launch.firstScene, launch.params);
     });
 }

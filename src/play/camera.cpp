@@ -1,0 +1,58 @@
+#include "play/camera.h"
+
+#include "core/game.h"
+#include "digger/digger.h"
+#include "play/scene.h"
+
+#include <cmath>
+
+namespace {
+
+constexpr double focusLine = 300, focusLineOfDeath = 450; // units of the screen
+constexpr double escapeFocus = 1.5;                       // of the line, while the cave falls
+constexpr double minimumChange = 20;                      // that moves it down
+constexpr double minimumStep = 0.5;                       // below, it is there
+// Its way is divided by these.
+constexpr double followSpeed = 11, followSpeedDeath = 20, freeLookSpeed = 5;
+
+} // namespace
+
+void Camera::initialize() {
+    settings = scene.worldManager->getCameraSettings();
+    currentPosition_Y = 0;
+    hasStartedTracking = isInFreeLook = playerIsDead = false;
+}
+
+double Camera::onScreen(double y) const {
+    return scene.game.screen.visible.top + settings.startPosition_Y + y - currentPosition_Y;
+}
+
+double Camera::focusCameraAt() const { return playerIsDead ? focusLineOfDeath : focusLine; }
+
+void Camera::startFreeLook(std::optional<double> lookAdjust) {
+    isInFreeLook = true;
+    if (lookAdjust) focus += *lookAdjust;
+    else focus = currentPosition_Y - settings.startPosition_Y + focusLine;
+}
+
+void Camera::update() { currentPosition_Y += findStep(findWay()); }
+
+double Camera::findWay() {
+    if (isInFreeLook) return onScreen(focus) - focusCameraAt();
+    const double digger = onScreen(scene.digger->graphic->y);
+    if (settings.cameraMode == "escape") return digger - escapeFocus * focusCameraAt();
+    const double way = digger - focusCameraAt();
+    hasStartedTracking = hasStartedTracking || way > settings.startTrackingTargetAt_Y;
+    return hasStartedTracking ? way : -currentPosition_Y;
+}
+
+double Camera::findStep(double way) const {
+    double step = 0;
+    if (playerIsDead) step = way / followSpeedDeath;
+    else if (way < -1 && currentPosition_Y > 0) step = way / freeLookSpeed;
+    else if (currentPosition_Y >= settings.limitPosition_Y) return 0;
+    else if (isInFreeLook && way > 1) step = way / freeLookSpeed;
+    else if (!isInFreeLook && way > minimumChange) step = way / followSpeed;
+    if (step != 0 && std::abs(step) < minimumStep) step = way;
+    return playerIsDead ? step : std::max(step, -currentPosition_Y); // never above the start
+}

@@ -1,0 +1,161 @@
+#include "play/gameScene.h"
+
+#include "controls/pressUndo.h"
+#include "controls/uiManager.h"
+#include "core/game.h"
+#include "core/loaderService.h"
+#include "core/scriptLine.h"
+#include "digger/digger.h"
+#include "engine/log.h"
+#include "play/picture.h"
+#include "play/rewindManager.h"
+#include "play/viewManager.h"
+#include "profile/achievementManager.h"
+#include "profile/profileManager.h"
+#include "sound/audioManager.h"
+#include "world/worldManager.h"
+
+namespace {
+
+constexpr double fadeTime = 200; // ms, under and from an overlay
+constexpr double firstFade = 800;
+constexpr double startDelay = 500, victoryDelay = 500;
+constexpr double restartFade = 300, restartDelay = 400;
+
+} // namespace
+
+GameScene::GameScene(Game& game)
+    : game(game), timers(game.timeline), listeners(game.bus), keys(game.keys, [this](const KeyEvent& key) {
+          if (currentState != &playing) return false;
+          if (key.key == "back" && !key.isDown) changeGameState(pause);
+          return true;
+      }) {}
+
+GameScene::~GameScene() = default;
+
+void GameScene::create(const std::any& params) {
+    ProfileManager& profile = *game.profileManager;
+    if (const auto* place = std::any_cast<CurrentPosition>(&params)) {
+        profile.changeArea(place->area);
+        profile.changeLevel(place->level);
+    }
+    std::optional<LevelData> level;
+    CurrentPosition place{.level = ""};
+    if (const auto* drawing = std::any_cast<LevelData>(&params)) level = *drawing;
+    else level = loadStage(game.files, place = profile.getCurrentPosition());
+
+    const std::string fault = level ? WorldManager::findFault(*level) : "it can't be read";
+    if (!fault.empty()) {
+        logLine("level " + ProfileManager::progressKey(place) + ": " + fault);
+        return game.scenes.open("mainMenu");
+    }
+    scene = std::make_unique<Scene>(game, *level, SceneSetup{.currentStage = place});
+    view->insert(scene->view);
+    scene->uiManager->pressPause = [this] {
+        if (currentState == &playing) changeGameState(pause);
+    };
+}
+
+void GameScene::willShow(const std::any&) {
+    if (!scene) return;
+    scene->viewManager->fadeOut(0, 1);
+    scene->viewManager->fadeLayer(ViewLayer::HUD, false, 0);
+    game.audioManager->setListener(scene->digger->graphic);
+}
+
+void GameScene::didShow() {
+    if (!scene) return;
+    scene->viewManager->fadeIn(firstFade);
+    listeners.listen<Frame>([this](const Frame& frame) { currentState->updateState(*this, frame.dt); });
+    listeners.listen<WinGame>([this](const WinGame&) {
+        if (currentState == &playing) awaitVictory();
+    });
+    listeners.listen<PlayerDeath>([this](const PlayerDeath& death) {
+        if (currentState != &playing) return;
+        deathCause = death.cause;
+        changeGameState(died);
+        undosPerLife = 0;
+    });
+    listeners.listen<PressUndo>([this](const PressUndo& press) {
+        if (currentState != &playing) return;
+        ++undosPerLife;
+        isDeathRewind = false;
+        changeGameState(press.type == "purchase" ? buyUndo : rewind);
+    });
+    listeners.listen<ScriptLine>([this](const ScriptLine& line) { hear(line); });
+    timers.newTimer(startDelay, [this] {
+        game.profileManager->giveEnergyShield("startLevel");
+        changeGameState(playing);
+    });
+}
+
+void GameScene::willHide() {
+    listeners.removeAll();
+    game.achievementManager->saveStats();
+    game.audioManager->stopChannel(channels::all);
+    game.tnt.resumeAll(); // what isn't the level's own
+}
+
+void GameScene::cover(double darkness, std::function<void()> showOverlay) {
+    hasLifeShield = game.profileManager->checkForEnergyShield().has_value();
+    scene->uiManager->lockControls(true);
+    game.tnt.pauseAll();
+    scene->viewManager->pauseAnimations();
+    scene->viewManager->fadeLayer(ViewLayer::HUD, false, fadeTime);
+    scene->viewManager->fadeOut(fadeTime, darkness, std::move(showOverlay));
+}
+
+void GameScene::uncover(const GameState& next) {
+    scene->viewManager->fadeLayer(ViewLayer::HUD, true, fadeTime);
+    scene->viewManager->fadeIn(fadeTime, [this, &next] {
+        scene->viewManager->resumeAnimations();
+        if (scene->isInUndo) scene->rewindManager->resumeUndo();
+        game.tnt.resumeAll();
+        enterStateOf(*this, next);
+    });
+}
+
+void GameScene::restartSession() {
+    undosPerLife = 0;
+    game.audioManager->fadeAllOut(restartFade);
+    scene->viewManager->fadeOut(restartFade, 1, [this] {
+        game.tnt.cancelAll();
+        scene->restart();
+        game.audioManager->restartGameplay();
+        timers.newTimer(restartDelay, [this] {
+            game.audioManager->fadeAllIn(restartFade);
+            changeGameState(playing);
+        });
+    });
+}
+
+void GameScene::awaitVictory() {
+    timers.newTimer(victoryDelay, [this] { changeGameState(victory); });
+}
+
+void GameScene::quit() { game.scenes.open("mainMenu"); }
+
+void GameScene::retry() {
+    loseLife();
+    restartSession();
+}
+
+void GameScene::giveUp() {
+    loseLife();
+    quit();
+}
+
+void GameScene::loseLife() {
+    if (!hasLifeShield) game.profileManager->setEnergyPointsAndTimer(-1);
+}
+
+void GameScene::hear(const ScriptLine& line) {
+    constexpr std::string_view buttons[] = {"left", "right", "down"};
+    const auto button = std::ranges::find(buttons, line.words[1]);
+    if (line.words[0] == "press" && button != std::end(buttons)) {
+        scene->digger->press(Button(button - buttons));
+        line.answer({});
+    } else if (line.words[0] == "print" && line.words[1] == "grid") {
+        line.answer(valueOf(pictureOf(*scene)));
+    }
+}

@@ -1,0 +1,96 @@
+// What a player without energy or undos is offered.
+#include "core/game.h"
+#include "hud/panel.h"
+#include "play/overlays.h"
+#include "profile/profileManager.h"
+
+namespace {
+
+constexpr int energyCost = 80; // diamonds
+constexpr int undoCost = 500;  // gold, for three
+
+std::string minutesOf(int seconds) {
+    const std::string rest = std::to_string(seconds % 60);
+    return std::to_string(seconds / 60) + (rest.size() < 2 ? ":0" : ":") + rest;
+}
+
+class BuyEnergyOverlay final : public Screen {
+public:
+    explicit BuyEnergyOverlay(Game& game) : game(game), timers(game.timeline) {}
+
+private:
+    void create(const std::any& params) override {
+        offer = std::any_cast<const BuyEnergyParams&>(params);
+        ProfileManager& profile = *game.profileManager;
+        panel.emplace(game, *view, 480, profile.getText({"getEnergy"}));
+        panel->addText(profile.getText({"nextEnergyIn"}), -110, {.size = 42, .colour = colours::brown});
+        clock = newClock();
+        const bool canPay = profile.getDiamondTotal() >= energyCost;
+        const std::string full = profile.getText({"fullRefill1"}) + " " + profile.getText({"fullRefill2"});
+        if (canPay) {
+            panel->addButton(full + ": " + std::to_string(energyCost), {0, 55}, {.width = 460, .fontSize = 42}, [this] {
+                game.profileManager->setDiamondTotal({.change = -energyCost});
+                game.profileManager->setEnergyPointsAndTimer(game.profileManager->getEnergyPointsCapValue());
+                offer.resume();
+            });
+        }
+        panel->addButton(profile.getText({"hud_exit"}), {0, 165}, {.face = colours::red}, offer.quit);
+        timers.newTimer(1000, forever, [this] { watch(); });
+    }
+    void willShow(const std::any&) override { panel->appear(); }
+
+    Ref<Group> newClock() {
+        const EnergyStatus energy = game.profileManager->getEnergyPointsAndTimer();
+        const Ref<Group> text = newLabel(game, minutesOf(energy.timeLeft), {.size = 60});
+        text->y = -45;
+        panel->view->insert(text);
+        return text;
+    }
+
+    /// Whoever waits long enough plays on.
+    void watch() {
+        clock->removeSelf();
+        clock = newClock();
+        if (game.profileManager->getPlayerEnergy() > 0) panel->leave(offer.resume);
+    }
+
+    Game& game;
+    Timers timers;
+    BuyEnergyParams offer;
+    std::optional<Panel> panel;
+    Ref<Group> clock;
+};
+
+class BuyUndoOverlay final : public Screen {
+public:
+    explicit BuyUndoOverlay(Game& game) : game(game) {}
+
+private:
+    void create(const std::any& params) override {
+        const auto& offer = std::any_cast<const BuyUndoParams&>(params);
+        const ProfileManager& profile = *game.profileManager;
+        panel.emplace(game, *view, 420, profile.getText({"getUndos"}));
+        const std::string price = profile.getText({"refill_3_undo"}) + ": " + std::to_string(undoCost);
+        if (profile.getGoldTotal() >= undoCost) {
+            panel->addButton(price, {0, -20}, {.width = 460, .fontSize = 42}, [this, openUndo = offer.openUndo] {
+                game.profileManager->setGoldTotal({.change = -undoCost});
+                game.profileManager->addUndoTokens(3);
+                openUndo();
+            });
+        } else {
+            panel->addText(price, -50, {.size = 42, .colour = colours::clay});
+            panel->addText(profile.getText({"getMoreGold"}), 5, {.size = 38, .colour = colours::brown});
+        }
+        panel->addButton(profile.getText({"hud_resume"}), {0, 115}, {.face = colours::yellow, .width = 300},
+                         offer.resume);
+    }
+    void willShow(const std::any&) override { panel->appear(); }
+
+    Game& game;
+    std::optional<Panel> panel;
+};
+
+} // namespace
+
+std::unique_ptr<Screen> newBuyEnergyOverlay(Game& game) { return std::make_unique<BuyEnergyOverlay>(game); }
+std::unique_ptr<Screen> newBuyUndoOverlay(Game& game) { return std::make_unique<BuyUndoOverlay>(game); }

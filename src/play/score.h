@@ -1,0 +1,39 @@
+// What a run of a level has brought so far, and what each of it is worth.
+#pragma once
+
+#include <string>
+#include <string_view>
+#include <vector>
+
+/// Of one kind of thing.
+struct Bucket {
+    int total = 0;     ///< in the level
+    int collected = 0; ///< in this run, without what undo gave back
+    std::vector<int> list{}; ///< the quality of each, in the order they were made
+    std::vector<bool> collectedList{};
+    int valueInLevel() const;
+};
+
+struct Score {
+    Bucket gold, chest, key, coin, diamond, time, dig;
+    int goldChunks = 0;
+    int timeTotal = 0;         ///< s that the level clock ran
+    std::string sessionTime{}; ///< how long the run took, roughly: "1-2m"
+
+    int timeLeft() const { return 10 * time.collected - timeTotal; }
+};
+
+/// What comes out of a chest, from the rarest down.
+struct Loot {
+    std::string_view name;
+    double roll; ///< comes at any roll below, unless a rarer one does
+    int points;  ///< in gold
+};
+
+namespace pointValues {
+inline constexpr int perGold = 5, perCoin = 5, perDig = 50, perDiamond = 100, perKey = 100, perPar = 200;
+inline constexpr Loot perLoot[] = {
+    {"diamond", 1, 500},     {"ruby", 3, 400},    {"emerald", 7, 300},   {"goldStack", 14, 200},
+    {"silverStack", 25, 150}, {"goldBar", 40, 80}, {"silverBar", 60, 50}, {"junk", 300, 10},
+};
+} // namespace pointValues
