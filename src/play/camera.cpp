@@ -40,7 +40,11 @@ void Camera::update() { currentPosition_Y += findStep(findWay()); }
 double Camera::findWay() {
     if (isInFreeLook) return onScreen(focus) - focusCameraAt();
     const double digger = onScreen(scene.digger->graphic->y);
-    if (settings.cameraMode == "escape") return digger - escapeFocus * focusCameraAt();
+    if (settings.cameraMode == "escape") {
+        const DisplayObject* cave = scene.worldManager->getCollapseGraphic();
+        const double front = cave ? onScreen(cave->y + cave->bounds().bottom) : 0;
+        return front > focusCameraAt() ? front - focusCameraAt() : digger - escapeFocus * focusCameraAt();
+    }
     const double way = digger - focusCameraAt();
     hasStartedTracking = hasStartedTracking || way > settings.startTrackingTargetAt_Y;
     return hasStartedTracking ? way : -currentPosition_Y;

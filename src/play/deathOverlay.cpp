@@ -102,13 +102,13 @@ private:
         ouch->xScale = ouch->yScale = 0.01;
         timers.newTransition(ouch, {.time = 300,
                                     .delay = 400,
-                                    .y = y - 50,
+                                    .y = y - 150,
                                     .xScale = 1.3,
                                     .yScale = 1.3,
                                     .transition = outExpo,
                                     .onEnd = [this, y] {
                                         timers.newTransition(ouch, {.time = 200,
-                                                                    .y = y,
+                                                                    .y = y - 100,
                                                                     .xScale = 1,
                                                                     .yScale = 1,
                                                                     .transition = outQuad});

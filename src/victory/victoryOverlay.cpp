@@ -54,8 +54,8 @@ private:
         }
         showStars(std::min(3, score.result.stars));
         showSum();
-        panel->addButton(profile.getText({"hud_retry"}), {-175, 215}, {.face = colours::yellow, .width = 170}, win.restart);
-        panel->addButton(profile.getText({"hud_ok"}), {90, 215}, {.width = 300},
+        panel->addButton(profile.getText({"hud_retry"}), {-165, 215}, {.face = colours::yellow, .width = 190}, win.restart);
+        panel->addButton(profile.getText({"hud_ok"}), {105, 215}, {.width = 310},
                          [this] { game.scenes.open("mainMenu", true); });
     }
 
@@ -63,15 +63,15 @@ private:
         const SpriteData icons = game.spriteLoader->get(sprites::gameIcons);
         for (int i = 0; i < 3; ++i) {
             const Ref<Sprite> star = icons.newSprite("star");
-            const double scale = (i == 1 ? 2.6 : 2.1) / icons.scale;
-            star->x = (i - 1) * 150;
-            star->y = i == 1 ? -50 : -30;
+            const double scale = (i == 1 ? 2.1 : 1.7) / icons.scale;
+            star->x = (i - 1) * 140;
+            star->y = i == 1 ? -48 : -32;
             star->rotation = (i - 1) * 12;
             star->xScale = star->yScale = scale;
             panel->view->insert(star);
             if (i >= count) {
-                star->fill = rgb(70, 50, 80);
-                star->alpha = 0.45;
+                star->exposure = 1.2; // takes the gold out
+                star->fill = rgb(41, 41, 255);
                 continue;
             }
             star->xScale = star->yScale = 0.001;
@@ -88,11 +88,14 @@ private:
 
     void showSum() {
         const Ref<Sprite> coin = game.spriteLoader->get(sprites::gameIcons).newSprite("gold");
-        coin->x = 110;
-        coin->y = 95;
+        coin->x = 75;
+        coin->y = 90;
+        coin->xScale *= 1.4;
+        coin->yScale *= 1.4;
         panel->view->insert(coin);
-        sum.view->x = -20;
-        sum.view->y = 95;
+        sum.setAnchor(1, 0.5);
+        sum.view->x = 30;
+        sum.view->y = 90;
         panel->view->insert(sum.view);
         timers.newTimer(countTime, countSteps, [this] { sum.setText(std::to_string(paid * ++step / countSteps)); });
     }
