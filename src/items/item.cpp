@@ -162,7 +162,7 @@ void Item::score(std::string_view owner, int ammount) const {
                                   .owner = owner,
                                   .ammount = ammount,
                                   .quality = quality,
-                                  .index = owner == "total" ? 0 : index});
+                                  .numIndex = owner == "total" ? 0 : index});
 }
 
 // What is seen and heard of it.
