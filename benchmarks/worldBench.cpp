@@ -1,5 +1,5 @@
-// A level of 60 rows with every kind of tile, gears beating, and the digger on his way down. `realtime` tells how many
-// times faster than a clock it runs.
+// A level of 60 rows with every kind of tile, gears beating, and the digger on his way down. `realtime` tells
+// how many times faster than a clock it runs.
 #include "allocations.h"
 #include "core/drawnLevel.h"
 #include "core/game.h"
@@ -12,7 +12,8 @@ namespace {
 
 LevelData level() {
     std::string text = "...D...\n", fault;
-    for (int i = 0; i < 7; ++i) text += "gvsdiim\nwdodcll\nppxdxas\nddsd.dd\ng.sdocl\niisdpmd\nlgsvodd\nddsdcxs\n";
+    for (int i = 0; i < 7; ++i)
+        text += "gvsdiim\nwdodcll\nppxdxas\nddsd.dd\ng.sdocl\niisdpmd\nlgsvodd\nddsdcxs\n";
     return readDrawnLevel(text + "ddsdsdd\n...E...\nsssssss\n", fault)->level;
 }
 

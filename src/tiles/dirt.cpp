@@ -40,8 +40,13 @@ private:
 namespace tiles {
 extern constexpr TileKind dirt{
     .name = "dirt",
-    .gridInfo = {.isClosedTop = true, .isClosedLeft = true, .isClosedRight = true, .isDiggable = true,
-                 .isStepTrigger = true, .fxTint = {146, 96, 67}, .surfaceTint = {218, 202, 192}},
+    .gridInfo = {.isClosedTop = true,
+                 .isClosedLeft = true,
+                 .isClosedRight = true,
+                 .isDiggable = true,
+                 .isStepTrigger = true,
+                 .fxTint = {146, 96, 67},
+                 .surfaceTint = {218, 202, 192}},
     .hp = 1,
     .breakDelay = 250,
     .removeDelay = 50,

@@ -1,5 +1,5 @@
-// Dynamite burns for a moment and lights the dynamite beside it, each link of the chain faster than the last. It
-// harms nobody.
+// Dynamite burns for a moment and lights the dynamite beside it, each link of the chain faster than the last.
+// It harms nobody.
 #include "core/game.h"
 #include "play/fxManager.h"
 #include "play/scene.h"
@@ -53,7 +53,8 @@ private:
             sticks->play();
             count("dynamite_total");
         });
-        timers.newTimer(std::max(kind.breakDelay - (link - 1) * fusePerLink, shortestFuse), [this] { finishBreak(); });
+        timers.newTimer(std::max(kind.breakDelay - (link - 1) * fusePerLink, shortestFuse),
+                        [this] { finishBreak(); });
     }
 
     void spawnSparks(std::string_view preset, int from, int to) const {
@@ -80,7 +81,8 @@ private:
     void lightOthers() {
         leaveGrid();
         for (const auto& [columns, rows] : {std::pair{0, -1}, {0, 1}, {-1, 0}, {1, 0}}) {
-            scene.grid->forEach(posX + columns, posY + rows, [this](Occupant& other) { other.triggerUnstable(link); });
+            scene.grid->forEach(posX + columns, posY + rows,
+                                [this](Occupant& other) { other.triggerUnstable(link); });
         }
     }
 
@@ -109,8 +111,13 @@ private:
 namespace tiles {
 extern constexpr TileKind dynamite{
     .name = "dynamite",
-    .gridInfo = {.isClosedTop = true, .isClosedLeft = true, .isClosedRight = true, .isDiggable = true,
-                 .isStepTrigger = true, .isUnstable = true, .fxTint = {146, 96, 67},
+    .gridInfo = {.isClosedTop = true,
+                 .isClosedLeft = true,
+                 .isClosedRight = true,
+                 .isDiggable = true,
+                 .isStepTrigger = true,
+                 .isUnstable = true,
+                 .fxTint = {146, 96, 67},
                  .surfaceTint = {218, 202, 192}},
     .hp = 1,
     .breakDelay = 600,

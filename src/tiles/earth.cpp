@@ -92,10 +92,11 @@ void Earth::payGold(double feedbackDelay) {
     spawnChunks("gold");
     timers.newTimer(550, [this] { playSound(dirt_audioData::itmGoldCollect, {}); });
     timers.newTimer(feedbackDelay, [this] {
-        scene.uiManager->collectFeedback({.text = std::string("+").append(std::to_string(gold * goldPerPiece)),
-                                          .type = "gold",
-                                          .x = graphic->x,
-                                          .y = graphic->y});
+        scene.uiManager->collectFeedback(
+            {.text = std::string("+").append(std::to_string(gold * goldPerPiece)),
+             .type = "gold",
+             .x = graphic->x,
+             .y = graphic->y});
     });
 }
 
@@ -115,10 +116,8 @@ void Earth::sink(const Occupant& mover) {
     if (isSteppedOn || gold || breaking != Breaking::no) return;
     isSteppedOn = true;
     play(true);
-    timers.newTransition(graphic, {.time = 80,
-                                   .y = graphic->y + sinkDepth,
-                                   .cycle = 2,
-                                   .backAndForth = true});
+    timers.newTransition(graphic,
+                         {.time = 80, .y = graphic->y + sinkDepth, .cycle = 2, .backAndForth = true});
     if (&mover == scene.digger) scene.digger->settleOnRow(120, sinkDepth);
 }
 

@@ -14,7 +14,7 @@ namespace {
 
 constexpr double beatPeriod = 551; // ms
 constexpr int turningBeat = 6;
-constexpr double turnTime = 350;   // until the cell changes; the picture takes longer
+constexpr double turnTime = 350; // until the cell changes; the picture takes longer
 constexpr double motionTime = 500;
 constexpr int audibleGears = 2;
 
@@ -57,7 +57,8 @@ void Gear::setShown(bool isShown) {
 
 /// What passes through an open gear passes between its halves.
 void Gear::placeFront(bool isOver) {
-    scene.viewManager->insertObject(front, isOver ? ViewLayer::gameSpaceOver : ViewLayer::gameSpace, sortOrder());
+    scene.viewManager->insertObject(front, isOver ? ViewLayer::gameSpaceOver : ViewLayer::gameSpace,
+                                    sortOrder());
 }
 
 void Gear::play(const Motion& motion, double from) {
@@ -84,7 +85,8 @@ void Gear::beat() {
 }
 
 void Gear::turn(double elapsed) {
-    play(isOpen ? Motion{"gearClosing_back", "gearClosing_front"} : Motion{"gearOpening_back", "gearOpening_front"},
+    play(isOpen ? Motion{"gearClosing_back", "gearClosing_front"}
+                : Motion{"gearOpening_back", "gearOpening_front"},
          elapsed / motionTime);
     timers.newTimer((isOpen ? 50 : 325) - elapsed, [this, isOver = !isOpen] { placeFront(isOver); });
     timers.newTimer(turnTime - elapsed, [this] { swapState(); });
@@ -127,7 +129,9 @@ void Gear::soundTurn() {
     channel = 0;
 }
 
-GearManager::GearManager(Scene& scene) : scene(scene), timers(scene.game.tnt) { scene.rewindManager->join(*this); }
+GearManager::GearManager(Scene& scene) : scene(scene), timers(scene.game.tnt) {
+    scene.rewindManager->join(*this);
+}
 
 void GearManager::startGears() {
     timers.cancelAll();
@@ -149,8 +153,8 @@ void GearManager::beat() {
     warming = nearestAudible(std::move(warming), *scene.digger->graphic);
     warming.resize(std::min<std::size_t>(warming.size(), audibleGears));
     for (Gear* gear : warming) {
-        gear->channel =
-            scene.game.audioManager->playSound({.cue = gear_audioData::gearWallClose, .object = gear->graphic});
+        gear->channel = scene.game.audioManager->playSound(
+            {.cue = gear_audioData::gearWallClose, .object = gear->graphic});
     }
 }
 

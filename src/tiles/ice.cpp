@@ -46,7 +46,8 @@ private:
     /// It runs through each row from the right, a little earlier than through the row below.
     double findShineDelay() const {
         const bool isFirst = posX == 1;
-        for (const Occupant* occupant : scene.grid->getGrid(isFirst ? posX : posX - 1, isFirst ? posY - 1 : posY)) {
+        for (const Occupant* occupant :
+             scene.grid->getGrid(isFirst ? posX : posX - 1, isFirst ? posY - 1 : posY)) {
             const auto* other = dynamic_cast<const Ice*>(occupant);
             if (other) return other->shineDelay + (isFirst ? 200 : -100);
         }
@@ -81,8 +82,13 @@ private:
 namespace tiles {
 extern constexpr TileKind ice{
     .name = "ice",
-    .gridInfo = {.isClosedTop = true, .isClosedLeft = true, .isClosedRight = true, .showInvalid = true,
-                 .isSliding = true, .fxTint = {177, 228, 227}, .surfaceTint = {229, 246, 245}},
+    .gridInfo = {.isClosedTop = true,
+                 .isClosedLeft = true,
+                 .isClosedRight = true,
+                 .showInvalid = true,
+                 .isSliding = true,
+                 .fxTint = {177, 228, 227},
+                 .surfaceTint = {229, 246, 245}},
     .breakDelay = 800,
     .breakSound = ice_audioData::tileIceBreak,
     .make = create<Ice>,

@@ -56,8 +56,14 @@ private:
 namespace tiles {
 extern constexpr TileKind lava{
     .name = "lava",
-    .gridInfo = {.isClosedTop = true, .isClosedLeft = true, .isClosedRight = true, .isStepTrigger = true,
-                 .showInvalid = true, .isDeadly = true, .isDeadly_burn = true, .fxTint = {255, 232, 28},
+    .gridInfo = {.isClosedTop = true,
+                 .isClosedLeft = true,
+                 .isClosedRight = true,
+                 .isStepTrigger = true,
+                 .showInvalid = true,
+                 .isDeadly = true,
+                 .isDeadly_burn = true,
+                 .fxTint = {255, 232, 28},
                  .surfaceTint = {255, 187, 28}},
     .breakSound = lava_audioData::tileLavaBreak,
     .make = create<Lava>,

@@ -86,8 +86,13 @@ private:
 namespace tiles {
 extern constexpr TileKind mushroom{
     .name = "mushroom",
-    .gridInfo = {.isClosedTop = true, .isClosedLeft = true, .isClosedRight = true, .isStepTrigger = true,
-                 .showInvalid = true, .fxTint = {255, 200, 200}, .surfaceTint = {255, 236, 236}},
+    .gridInfo = {.isClosedTop = true,
+                 .isClosedLeft = true,
+                 .isClosedRight = true,
+                 .isStepTrigger = true,
+                 .showInvalid = true,
+                 .fxTint = {255, 200, 200},
+                 .surfaceTint = {255, 236, 236}},
     .hp = 1,
     .breakDelay = 350,
     .breakSound = mushroom_audioData::tileMushroomBreak,

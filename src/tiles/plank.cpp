@@ -76,8 +76,13 @@ private:
 namespace tiles {
 extern constexpr TileKind plank{
     .name = "plank",
-    .gridInfo = {.isClosedTop = true, .isClosedLeft = true, .isClosedRight = true, .isStepTrigger = true,
-                 .showInvalid = true, .fxTint = {213, 155, 102}, .surfaceTint = {241, 221, 204}},
+    .gridInfo = {.isClosedTop = true,
+                 .isClosedLeft = true,
+                 .isClosedRight = true,
+                 .isStepTrigger = true,
+                 .showInvalid = true,
+                 .fxTint = {213, 155, 102},
+                 .surfaceTint = {241, 221, 204}},
     .breakDelay = 800,
     .breakSound = plank_audioData::tilePlankBreak,
     .chunkType = "plank",

@@ -52,8 +52,13 @@ private:
 namespace tiles {
 extern constexpr TileKind pushGiant{
     .name = "pushGiant",
-    .gridInfo = {.isClosedTop = true, .isClosedLeft = true, .isClosedRight = true, .isPushable = true,
-                 .isStaticPushable = true, .fxTint = {59, 69, 74}, .surfaceTint = {189, 193, 194}},
+    .gridInfo = {.isClosedTop = true,
+                 .isClosedLeft = true,
+                 .isClosedRight = true,
+                 .isPushable = true,
+                 .isStaticPushable = true,
+                 .fxTint = {59, 69, 74},
+                 .surfaceTint = {189, 193, 194}},
     .hp = 3,
     .make = create<Giant>,
 };

@@ -15,8 +15,8 @@
 
 // A kind is known once it stands here and in the list below. Its row is in the file with its name.
 namespace tiles {
-extern const TileKind exitTile, dirt, dirtGold, vine, vineGold, stone, deco, dynamite, plank, ice, mushroom, lava,
-    gear, pushGiant;
+extern const TileKind exitTile, dirt, dirtGold, vine, vineGold, stone, deco, dynamite, plank, ice, mushroom,
+    lava, gear, pushGiant;
 }
 
 namespace {
@@ -28,9 +28,9 @@ constexpr TileKind boundry{
 };
 
 constexpr const TileKind* kinds[] = {
-    &boundry,          &tiles::exitTile, &tiles::dirt,  &tiles::dirtGold, &tiles::vine,
-    &tiles::vineGold,  &tiles::stone,    &tiles::deco,  &tiles::dynamite, &tiles::plank,
-    &tiles::ice,       &tiles::mushroom, &tiles::lava,  &tiles::gear,     &tiles::pushGiant,
+    &boundry,         &tiles::exitTile, &tiles::dirt, &tiles::dirtGold, &tiles::vine,
+    &tiles::vineGold, &tiles::stone,    &tiles::deco, &tiles::dynamite, &tiles::plank,
+    &tiles::ice,      &tiles::mushroom, &tiles::lava, &tiles::gear,     &tiles::pushGiant,
 };
 
 } // namespace

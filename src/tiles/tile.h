@@ -37,7 +37,8 @@ protected:
     const TileProperties& properties() const; ///< of its cell in the level
 
     // Its picture: one part or several, from below.
-    Ref<Sprite> newSprite(const sprites::Definition& sheet, std::string_view sequence, double scale = 1) const;
+    Ref<Sprite> newSprite(const sprites::Definition& sheet, std::string_view sequence,
+                          double scale = 1) const;
     Ref<Image> newImage(const sprites::Definition& sheet, std::string_view frame, double scale = 1) const;
     void setPicture(std::initializer_list<Ref<DisplayObject>> parts);
     virtual void setShown(bool isShown);
@@ -67,7 +68,7 @@ struct TileKind {
     double breakDelay = 0;    ///< ms from a hit or a step to the break
     double removeDelay = 200; ///< ms from the break until the picture goes
     int goldMin = 0, goldMax = 0;
-    int scatter = 0;         ///< chance moves it so far to either side
+    int scatter = 0; ///< chance moves it so far to either side
     Cue breakSound{};
     bool isBackground = false; ///< under the collapse wall its sound cuts no other
     std::string_view chunkType = "dirt";

@@ -11,8 +11,8 @@
 
 namespace {
 
-constexpr int depth = 5;    // rows
-constexpr int startRow = 3; // of its front
+constexpr int depth = 5;        // rows
+constexpr int startRow = 3;     // of its front
 constexpr double period = 2200; // ms
 constexpr double unstableTime = 925;
 constexpr double dropTime = 300;
@@ -42,7 +42,8 @@ CollapsePiece::CollapsePiece(CollapseWall& wall, Scene& scene, int column, int r
     rock->onSprite = [this](SpritePhase phase) {
         if (phase != SpritePhase::ended) return;
         const std::string_view ended = rock->sequence();
-        if (ended == "collapse_a_unstable" || ended == "collapse_b_unstable") play("collapse_a_fall", "collapse_b_fall");
+        if (ended == "collapse_a_unstable" || ended == "collapse_b_unstable")
+            play("collapse_a_fall", "collapse_b_fall");
         if (ended == "collapse_a_fall" || ended == "collapse_b_fall") {
             isSecondLook = !isSecondLook;
             play("collapse_a", "collapse_b");
@@ -52,7 +53,9 @@ CollapsePiece::CollapsePiece(CollapseWall& wall, Scene& scene, int column, int r
     scene.viewManager->insertObject(rock, ViewLayer::fx);
 }
 
-double CollapsePiece::restingY(int wallRow) const { return cellCentre(wallRow) + frontOffset - rowOffset * row; }
+double CollapsePiece::restingY(int wallRow) const {
+    return cellCentre(wallRow) + frontOffset - rowOffset * row;
+}
 
 void CollapsePiece::play(std::string_view a, std::string_view b) {
     rock->setSequence(isSecondLook ? b : a);
@@ -86,11 +89,14 @@ void CollapsePiece::drop(int wallRow) {
                                     enterGrid();
                                 }});
     if (row > 0 || posX > 1) return;
-    timers.newTimer(200, [this] { scene.game.audioManager->playSound({.cue = collapseAudioData::collapseFall}); });
+    timers.newTimer(200,
+                    [this] { scene.game.audioManager->playSound({.cue = collapseAudioData::collapseFall}); });
 }
 
 CollapseWall::CollapseWall(Scene& scene)
-    : panel(std::make_shared<Rectangle>(scene.game.screen.visible.width(), 500)), scene(scene), timers(scene.game.tnt) {
+    : panel(std::make_shared<Rectangle>(scene.game.screen.visible.width(), 500)),
+      scene(scene),
+      timers(scene.game.tnt) {
     const Box& visible = scene.game.screen.visible;
     panel->x = (visible.left + visible.right) / 2;
     panel->anchorY = 1;
@@ -131,10 +137,10 @@ void CollapseWall::moveCollapse() {
     const int lead = scene.digger->posY - row;
     if (row < scene.grid->height) {
         scene.game.audioManager->playSound({.cue = collapseAudioData::collapseUnstable});
-        pieces.front()->lasting.newTransition(panel, {.time = 350,
-                                                      .delay = 1225,
-                                                      .y = cellCentre(row + 1),
-                                                      .onEnd = [this] { scene.viewManager->shakeCavern(1); }});
+        pieces.front()->lasting.newTransition(
+            panel, {.time = 350, .delay = 1225, .y = cellCentre(row + 1), .onEnd = [this] {
+                        scene.viewManager->shakeCavern(1);
+                    }});
         for (CollapsePiece* piece : pieces) piece->fall(row + 1);
     }
     startNext(lead > 15 ? period / 3 : lead > 8 ? period / 2 : period);

@@ -1,5 +1,5 @@
-// In some levels the cave falls in behind the digger: a wall of rocks, five rows deep, comes down row by row and buries
-// all that it reaches.
+// In some levels the cave falls in behind the digger: a wall of rocks, five rows deep, comes down row by row
+// and buries all that it reaches.
 #pragma once
 
 #include "engine/sheet.h"

@@ -1,5 +1,6 @@
-// The play grid: who stands in each cell, and what that makes of it. Cells count from 1 at the top left. It tells
-// occupants of each other: who was there hears who comes, and who rests above a cell hears that it has opened.
+// The play grid: who stands in each cell, and what that makes of it. Cells count from 1 at the top left. It
+// tells occupants of each other: who was there hears who comes, and who rests above a cell hears that it has
+// opened.
 #pragma once
 
 #include "world/gridInfo.h"
@@ -41,7 +42,8 @@ public:
     /// Empty outside the grid.
     const std::vector<Occupant*>& getGrid(int gridX, int gridY) const;
 
-    /// Calls everyone who stands in the cell now, in the order they came. Who has left by his turn is left out.
+    /// Calls everyone who stands in the cell now, in the order they came. Who has left by his turn is left
+    /// out.
     template <class Call> void forEach(int gridX, int gridY, Call&& call) {
         if (!isInside(gridX, gridY) || at(gridX, gridY).occupants.empty()) return;
         const Round round(*this, gridX, gridY);

@@ -1,5 +1,5 @@
-// What an occupant makes of its cell, and what a cell is with all who stand in it. Every rule of walking, digging,
-// pushing and falling reads these.
+// What an occupant makes of its cell, and what a cell is with all who stand in it. Every rule of walking,
+// digging, pushing and falling reads these.
 #pragma once
 
 /// 0 to 255 a channel; 0 is none given.

@@ -68,7 +68,8 @@ void MotionTrail::updateTrail() {
 void MotionTrail::removeTrail() {
     if (!trail) return;
     isPinned = false;
-    timers.newTransition(trail, {.time = fadeTime, .alpha = 0, .transition = inCirc, .onEnd = [this] { cancel(); }});
+    timers.newTransition(trail,
+                         {.time = fadeTime, .alpha = 0, .transition = inCirc, .onEnd = [this] { cancel(); }});
 }
 
 void MotionTrail::cancel() {

@@ -1,4 +1,5 @@
-// The streak behind one who falls, leaps or is thrown. Its tail stays where he set out, then catches up with him.
+// The streak behind one who falls, leaps or is thrown. Its tail stays where he set out, then catches up with
+// him.
 #pragma once
 
 #include "engine/picture.h"

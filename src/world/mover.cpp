@@ -24,7 +24,11 @@ template <class CanEnter> int reach(int from, int to, int direction, CanEnter ca
 } // namespace
 
 Mover::Mover(Scene& scene, int posX, int posY)
-    : Occupant(scene, posX, posY), lastPosX(posX), lastPosY(posY), moving(scene.game.tnt), settling(scene.game.tnt) {}
+    : Occupant(scene, posX, posY),
+      lastPosX(posX),
+      lastPosY(posY),
+      moving(scene.game.tnt),
+      settling(scene.game.tnt) {}
 
 Point Mover::posToPixel(int gridX, int gridY) const {
     return {cellCentre(gridX) + offsetX + defOffsetX, cellCentre(gridY) + offsetY + defOffsetY};
@@ -45,8 +49,8 @@ void Mover::move(const MoveParams& params) {
     moving.cancelAll();
     const auto setOut = [this, params] {
         const GridInfo* target = scene.grid->getGridInfo(params.gridX, params.gridY);
-        const bool isRefused = target && (params.gridX == posX ? target->isClosedTop
-                                                               : target->isClosedTo(params.gridX - posX));
+        const bool isRefused =
+            target && (params.gridX == posX ? target->isClosedTop : target->isClosedTo(params.gridX - posX));
         if (isRefused) {
             moving.newTimer(0, params.callback);
             return;
@@ -90,7 +94,8 @@ void Mover::changeGridPosition(int gridX, int gridY) {
     leaveGrid();
     inGrid = true;
     scene.grid->placeEntity({.gridX = gridX, .gridY = gridY, .object = *this});
-    if (!inGrid) scene.grid->removeEntity({.gridX = gridX, .gridY = gridY, .object = *this}); // somebody took it
+    if (!inGrid)
+        scene.grid->removeEntity({.gridX = gridX, .gridY = gridY, .object = *this}); // somebody took it
     posX = gridX;
     posY = gridY;
 }
@@ -157,7 +162,8 @@ void Mover::slideUpdate(int direction, double dt, const std::function<void()>& o
     const auto isOpen = [=, this](int gridX) {
         const GridInfo* cell = scene.grid->getGridInfo(gridX, posY);
         return isOnIce && cell &&
-               (!cell->isClosedTo(direction) || isStronger(gridInfo.slideOrder, cell->slideOrder, cell->isSlideOpen));
+               (!cell->isClosedTo(direction) ||
+                isStronger(gridInfo.slideOrder, cell->slideOrder, cell->isSlideOpen));
     };
     // Someone stronger in an open cell stops it as well, though only at his door.
     const auto canEnter = [=, this](int gridX) {

@@ -1,5 +1,5 @@
-// Who goes from cell to cell: the digger, items and beasts. A walk, push or roll is one tween into the next cell; falls,
-// throws and slides advance frame by frame until something stops them.
+// Who goes from cell to cell: the digger, items and beasts. A walk, push or roll is one tween into the next
+// cell; falls, throws and slides advance frame by frame until something stops them.
 #pragma once
 
 #include "world/occupant.h"
@@ -45,13 +45,14 @@ public:
     /// The cell that its picture is in, or would be so much further on.
     Cell pixelToPos(double furtherX = 0, double furtherY = 0) const;
 
-    /// Into a neighbouring cell, unless that is closed on the near side. Place and grid are the caller's to change.
+    /// Into a neighbouring cell, unless that is closed on the near side. Place and grid are the caller's to
+    /// change.
     void move(const MoveParams& params);
     /// The same without a question. It turns until it stands upright again.
     void roll(const MoveParams& params);
 
-    /// One frame each, while the flag of that name is true. At the end the flag is false, and `onStop` is called when
-    /// it stands in the middle of its cell. Directions are 1 for right and -1 for left.
+    /// One frame each, while the flag of that name is true. At the end the flag is false, and `onStop` is
+    /// called when it stands in the middle of its cell. Directions are 1 for right and -1 for left.
     void fallUpdate(double dt, const std::function<void()>& onStop);
     void bounceUpdate(int direction, const std::function<void()>& onStop);
     void slideUpdate(int direction, double dt, const std::function<void()>& onStop, double minSpeed = 5);

@@ -21,7 +21,8 @@ public:
     virtual void forgetKeyframesFrom(int keyframe) = 0;
     /// Becomes what it was, and starts nothing.
     virtual void restore(int keyframe) = 0;
-    /// Starts what its record says is under way: when the level starts, and after undo, which cancels all timers.
+    /// Starts what its record says is under way: when the level starts, and after undo, which cancels all
+    /// timers.
     virtual void resume() {}
 };
 
@@ -67,8 +68,8 @@ public:
     virtual void triggerUnstable(int /*count*/) {}
 
     // What a tile does to who stands on it.
-    virtual void bounce(int /*direction*/) {} ///< a mushroom throws it: 1 to the right, -1 to the left
-    virtual void burn() {}                    ///< lava, which is no harm to most
+    virtual void bounce(int /*direction*/) {}        ///< a mushroom throws it: 1 to the right, -1 to the left
+    virtual void burn() {}                           ///< lava, which is no harm to most
     virtual bool hasFallen() const { return false; } ///< onto the tile that it steps on just now
 
     /// In drawings of the level; 0 for what shows in none.
@@ -99,8 +100,8 @@ public:
     void stir();
 
     static double jitterTime(int times) { return 25 + 200 * times; } ///< ms
-    /// Shakes the picture, and calls back when it is done; a second shake at the same time does nothing. Answers the
-    /// whole length in ms, or 1.
+    /// Shakes the picture, and calls back when it is done; a second shake at the same time does nothing.
+    /// Answers the whole length in ms, or 1.
     double jitter(int times = 1, std::function<void()> onDone = {});
     void cancelJitter(); ///< puts the picture back
     virtual bool shakesUpright() const { return false; }
@@ -124,9 +125,9 @@ private:
     double jitterX = 0, jitterRotation = 0; ///< where the picture was before
 };
 
-/// An occupant with more to bring back than its place. `Record` is a plain struct of that; the class inherits its
-/// fields and uses them like any others. A kind that has more still adds a record of its own:
-/// `class Gear : public Rewinds<GearRecord, Tile>`. One whose return others must hear of overrides `restore`.
+/// An occupant with more to bring back than its place. `Record` is a plain struct of that; the class inherits
+/// its fields and uses them like any others. A kind that has more still adds a record of its own: `class Gear
+/// : public Rewinds<GearRecord, Tile>`. One whose return others must hear of overrides `restore`.
 template <class Record, class Base = Occupant> class Rewinds : public Base, public Record {
 public:
     using Base::Base;

@@ -8,5 +8,6 @@ struct PathCell {
     bool operator==(const PathCell&) const = default;
 };
 
-/// From the target back to the start, both included; empty if there is none. The start may lie in an open cell.
+/// From the target back to the start, both included; empty if there is none. The start may lie in an open
+/// cell.
 std::vector<PathCell> pathFind(const Grid& grid, PathCell start, PathCell target);

@@ -24,9 +24,16 @@ bool Replay::Still::isLike(const Still& other) const {
 
 Replay::Still Replay::stillOf(const Part& part) {
     const DisplayObject& object = *part.object;
-    Still still{float(object.x),      float(object.y),      float(object.rotation), float(object.xScale),
-                float(object.yScale), float(object.alpha), object.isVisible,       false,
-                {},                   0};
+    Still still{float(object.x),
+                float(object.y),
+                float(object.rotation),
+                float(object.xScale),
+                float(object.yScale),
+                float(object.alpha),
+                object.isVisible,
+                false,
+                {},
+                0};
     if (part.sprite) {
         still.animation = part.sprite->sequence();
         still.moment = float(part.sprite->frame());
@@ -100,7 +107,8 @@ void Replay::show(double time) {
     for (std::size_t i = 0; i < parts.size(); ++i) {
         Still still = stills[from * parts.size() + i];
         const Still& end = stills[to * parts.size() + i];
-        for (const auto value : {&Still::x, &Still::y, &Still::rotation, &Still::xScale, &Still::yScale, &Still::alpha}) {
+        for (const auto value :
+             {&Still::x, &Still::y, &Still::rotation, &Still::xScale, &Still::yScale, &Still::alpha}) {
             still.*value += (end.*value - still.*value) * way;
         }
         if (still.animation == end.animation && end.moment > still.moment) {

@@ -1,5 +1,5 @@
-// How something looked while it moved, for undo to show it again, either way. A step of undo lasts a third of a second
-// at the most, so a few stills of every stretch are enough, however long that was.
+// How something looked while it moved, for undo to show it again, either way. A step of undo lasts a third of
+// a second at the most, so a few stills of every stretch are enough, however long that was.
 #pragma once
 
 #include "engine/display.h"

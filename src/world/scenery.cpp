@@ -23,7 +23,8 @@ Colour between(const Colour& from, const Colour& to, double way) {
 } // namespace
 
 double Scroll::atEnd(double y, ViewLayer layer) const {
-    if (layer == ViewLayer::foreground) return y + (parallaxOf(layer) - 1) * std::max(0.0, way - foregroundStart);
+    if (layer == ViewLayer::foreground)
+        return y + (parallaxOf(layer) - 1) * std::max(0.0, way - foregroundStart);
     return y - (1 - parallaxOf(layer)) * way;
 }
 
@@ -38,6 +39,7 @@ Scenery::Scenery(Scene& scene, const Scroll& scroll, bool hasStartArea, bool has
     makeBackdrop();
     for (int i = 0; i < 3; ++i) makeBeams(i);
     makeSideWalls(hasStartArea ? StartArea::fgOffsetY : visible.top - scroll.start - margin);
+    makeEdges();
     const bool isFalling = scene.levelData.properties.mode == "collapse";
     if (!hasStartArea && !isFalling) makeCeiling();
     makeFloor();
@@ -45,7 +47,8 @@ Scenery::Scenery(Scene& scene, const Scroll& scroll, bool hasStartArea, bool has
     makeGrid();
     const auto& places = art.placement;
     const bool startsRight = scene.playerInfo.x > 3, endsRight = scene.worldManager->exitTile.x > 3;
-    if (!hasStartArea) makeOpening(startsRight ? places.entranceFlipped : places.entrance, start, startsRight, false);
+    if (!hasStartArea)
+        makeOpening(startsRight ? places.entranceFlipped : places.entrance, start, startsRight, false);
     if (hasExitArea) makeOpening(endsRight ? places.exitFlipped : places.exit, exit, endsRight, true);
 }
 
@@ -80,7 +83,8 @@ void Scenery::makeBackdrop() {
     scene.viewManager->insertObject(shade, ViewLayer::background);
 }
 
-/// Stalactites below the ceiling, their like on the floor, and beams in between, the further back the lighter.
+/// Stalactites below the ceiling, their like on the floor, and beams in between, the further back the
+/// lighter.
 void Scenery::makeBeams(int index) {
     const auto& places = art.placement;
     const ViewLayer layer = backLayers[index];
@@ -88,7 +92,8 @@ void Scenery::makeBeams(int index) {
                                    &sprites::AreaColours::beamsBack}[std::size_t(index)];
     Random& random = scene.game.looks;
     const auto degrees = [&](const sprites::Range& range) { return random.whole(range.min, range.max); };
-    const auto addEnd = [&](double y, const Point& scale, const sprites::Range& rotation, const Colour& tint) {
+    const auto addEnd = [&](double y, const Point& scale, const sprites::Range& rotation,
+                            const Colour& tint) {
         const Ref<Image> part = add("bg_top", layer, {0, y});
         part->xScale = scale.x;
         part->yScale = scale.y;
@@ -119,9 +124,9 @@ void Scenery::makeSideWalls(double top) {
     double y = top;
     for (int i = 0; y < bottom; ++i) {
         const auto addSide = [&](bool isRight) {
-            const Ref<Image> wall = add(i % 2 == int(isRight) ? "foreground_left_1" : "foreground_left_2",
-                                        ViewLayer::foreground,
-                                        {isRight ? visible.right - inset : visible.left + inset, y});
+            const Ref<Image> wall =
+                add(i % 2 == int(isRight) ? "foreground_left_1" : "foreground_left_2", ViewLayer::foreground,
+                    {isRight ? visible.right - inset : visible.left + inset, y});
             wall->anchorX = 1;
             wall->anchorY = 0;
             if (isRight) wall->xScale = -1;
@@ -132,8 +137,21 @@ void Scenery::makeSideWalls(double top) {
     }
 }
 
+void Scenery::makeEdges() {
+    const double width = 15 - visible.left;
+    for (const double x : {visible.left + width / 2, visible.right - width / 2}) {
+        const auto& edge = edges.emplace_back(std::make_shared<Rectangle>(width, exit.y));
+        edge->x = x;
+        edge->y = exit.y / 2;
+        BodyShape solid = bodies::tile;
+        solid.shape = {};
+        scene.game.physics.addBody(*edge, solid);
+    }
+}
+
 void Scenery::makeCeiling() {
-    const Ref<Image> ceiling = add("endArea", ViewLayer::foreground, {(visible.left + visible.right) / 2, start.y - 15});
+    const Ref<Image> ceiling =
+        add("endArea", ViewLayer::foreground, {(visible.left + visible.right) / 2, start.y - 15});
     ceiling->anchorY = 1;
 }
 
@@ -180,7 +198,8 @@ void Scenery::makeGrid() {
     scene.gridPropImage = lines;
 }
 
-void Scenery::makeOpening(const sprites::AreaPlacement::Opening& places, Point cell, bool isFlipped, bool isExit) {
+void Scenery::makeOpening(const sprites::AreaPlacement::Opening& places, Point cell, bool isFlipped,
+                          bool isExit) {
     const double side = isFlipped ? -1 : 1;
     const Point place{cell.x + places.back.x, cell.y + places.back.y};
     const Ref<Image> back = add("exitArea_back", ViewLayer::gameSpaceBack, place);
@@ -193,8 +212,8 @@ void Scenery::makeOpening(const sprites::AreaPlacement::Opening& places, Point c
         glow->play();
         scene.viewManager->insertObject(glow, ViewLayer::gameSpaceBack);
     }
-    const Ref<Image> front = add("exitArea_front", ViewLayer::gameSpaceOver,
-                                 {place.x + places.front.x, place.y + places.front.y});
+    const Ref<Image> front =
+        add("exitArea_front", ViewLayer::gameSpaceOver, {place.x + places.front.x, place.y + places.front.y});
     for (const auto& part : {back, front}) {
         part->anchorY = 1;
         part->xScale = side;

@@ -1,5 +1,5 @@
-// What a level looks like behind and around its cells: the back of the cave, its walls, ceiling and floor, the ways in
-// and out. All of it is made once, as long as the level, and only the camera moves it.
+// What a level looks like behind and around its cells: the back of the cave, its walls, ceiling and floor,
+// the ways in and out. All of it is made once, as long as the level, and only the camera moves it.
 #pragma once
 
 #include "play/viewManager.h"
@@ -19,13 +19,15 @@ struct Scroll {
 
 class Scenery {
 public:
-    /// With a start area the cave has no ceiling and no way in; where a treasure is the goal it has no way out.
+    /// With a start area the cave has no ceiling and no way in; where a treasure is the goal it has no way
+    /// out.
     Scenery(Scene& scene, const Scroll& scroll, bool hasStartArea, bool hasExitArea);
 
 private:
     void makeBackdrop();
     void makeBeams(int index);
     void makeSideWalls(double top);
+    void makeEdges();
     void makeCeiling();
     void makeFloor();
     void makeGloom();
@@ -38,5 +40,6 @@ private:
     const SpriteData props;
     const Scroll scroll;
     const Box visible;
-    const Point start, exit; ///< the centres of their cells
+    const Point start, exit;             ///< the centres of their cells
+    std::vector<Ref<Rectangle>> edges{}; ///< of the screen, for debris; never seen
 };

@@ -21,9 +21,9 @@ struct Tint;
 
 /// How the camera follows the digger, or the collapse wall. Heights are units of the screen or of the level.
 struct CameraSettings {
-    std::string_view cameraMode;  ///< "classic", "puzzle" or "escape"
-    double startPosition_Y;       ///< of the first row's top on the screen
-    double limitPosition_Y;       ///< so far down it goes
+    std::string_view cameraMode; ///< "classic", "puzzle" or "escape"
+    double startPosition_Y;      ///< of the first row's top on the screen
+    double limitPosition_Y;      ///< so far down it goes
     double startTrackingTargetAt_Y;
     double startForegroundParallaxAt_Y; ///< negative
 };
@@ -83,6 +83,6 @@ private:
     std::unique_ptr<Banners> banners;
 
     std::unique_ptr<CollapseWall> collapse;
-    std::size_t tileCount = 0;        ///< those who move come after them
+    std::size_t tileCount = 0; ///< those who move come after them
     double exitVolume = 0;
 };
