@@ -40,7 +40,8 @@ void put(ALuint buffer, const Decoder& decoder, const std::vector<std::int16_t>&
 } // namespace
 
 Voices::Voices(bool inMemory) {
-    std::vector<ALCint> wanted{ALC_FREQUENCY, rate, ALC_HRTF_SOFT, ALC_FALSE};
+    std::vector<ALCint> wanted{ALC_FREQUENCY,           rate,    ALC_HRTF_SOFT, ALC_FALSE,
+                               ALC_OUTPUT_LIMITER_SOFT, ALC_TRUE};
     if (inMemory) {
         device = function<LPALCLOOPBACKOPENDEVICESOFT>("alcLoopbackOpenDeviceSOFT")(nullptr);
         wanted.insert(wanted.end(),
