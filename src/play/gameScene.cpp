@@ -106,8 +106,10 @@ void GameScene::cover(double darkness, std::function<void()> showOverlay) {
 }
 
 void GameScene::uncover(const GameState& next) {
+    isUncovering = true;
     scene->viewManager->fadeLayer(ViewLayer::HUD, true, fadeTime);
     scene->viewManager->fadeIn(fadeTime, [this, &next] {
+        isUncovering = false;
         scene->viewManager->resumeAnimations();
         if (scene->isInUndo) scene->rewindManager->resumeUndo();
         game.tnt.resumeAll();

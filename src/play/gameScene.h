@@ -18,7 +18,10 @@ public:
     using GameState = State<GameScene>;
     static const GameState &loading, &playing, &pause, &getEnergy, &victory, &rewind, &buyUndo, &died;
 
-    void changeGameState(const GameState& next) { changeStateOf(*this, next); }
+    /// Whoever asks while play is being uncovered comes too late.
+    void changeGameState(const GameState& next) {
+        if (!isUncovering) changeStateOf(*this, next);
+    }
 
     // For the states.
     Game& game;
@@ -56,5 +59,6 @@ private:
 
     Listeners listeners;
     KeyListener keys;
+    bool isUncovering = false;
     bool hasLifeShield = false; ///< when play was last held
 };

@@ -113,20 +113,20 @@ bool RewindManager::checkPossibleRewind(int direction) const {
     return target >= 1 && target <= newest;
 }
 
-double RewindManager::rewindToKeyframe(int direction) {
+RewindManager::Step RewindManager::rewindToKeyframe(int direction) {
     const double span = std::abs(keyframes[cursor].filmTime - keyframes[cursor + direction].filmTime);
-    lastDuration = std::clamp(std::ceil(span / replaySpeed), minStepDuration, maxStepDuration);
+    const double duration = std::clamp(std::ceil(span / replaySpeed), minStepDuration, maxStepDuration);
     cursor += direction;
     hasStepped = true;
     restoreAll(cursor);
 
     timers.cancelAll();
     isReplaying = true;
-    timers.newTransition({.time = lastDuration,
+    timers.newTransition({.time = duration,
                           .goals = {{&shownTime, keyframes[cursor].filmTime}},
                           .transition = direction < 0 ? inQuad : outQuad});
-    timers.newTimer(lastDuration + timePostRewindToComplete, [this] { settle(); });
-    return lastDuration;
+    timers.newTimer(duration + timePostRewindToComplete, [this] { settle(); });
+    return {span, duration};
 }
 
 void RewindManager::showReplays() {

@@ -39,12 +39,14 @@ public:
     /// Play stands still from here to `resumeUndo`. After a death its moment is never shown again.
     void openUndo(bool isDeathRewind = false);
     bool checkPossibleRewind(int direction) const; ///< -1 back, 1 forward again
-    /// Answers how long the step takes, in ms; it rests a moment later.
-    double rewindToKeyframe(int direction);
+    struct Step {
+        double span;     ///< ms that something moved in
+        double duration; ///< ms in which it is shown; all rests a moment later
+    };
+    Step rewindToKeyframe(int direction);
     /// Play goes on from what is shown, as if the rest had never been.
     void resumeUndo();
 
-    double getTotalTime() const { return lastDuration; } ///< of the last step
     int count() const { return int(keyframes.size()); }
     bool isAtRest() const { return watched.empty(); } ///< no picture has changed for half a second
 
@@ -72,5 +74,4 @@ private:
     bool isReplaying = false;
     double filmTime = 0; ///< ms in which something moved; a step of undo shows no waiting
     double shownTime = 0;
-    double lastDuration = 200;
 };
