@@ -32,8 +32,9 @@ Counters::Counters(Scene& scene, double left, double right, double y)
         return;
     }
     if (mode == "coin") {
-        coins = newValue(sheet.newImage("coinIcon"), left, y, 42);
-        diamonds = newValue(sheet.newImage("diamondIcon"), (left + right) / 2 + gap, y, 42);
+        const double middle = (left + right) / 2;
+        coins = newValue(sheet.newImage("coinIcon"), left, middle, y, 42);
+        diamonds = newValue(sheet.newImage("diamondIcon"), middle, right, y, 42);
         listenTo<ChangeCoinCount_Hud>(coins);
         listenTo<ChangeDiamondCount_Hud>(diamonds);
         return;
@@ -45,29 +46,37 @@ Counters::Counters(Scene& scene, double left, double right, double y)
         for (int i = 1; i <= chestCount; ++i) showSlot(i, false);
     });
     if (mode == "time" || mode == "dig") return;
-    gold = newValue(scene.game.spriteLoader->get(sprites::gameIcons).newImage("goldIcon", 0.85), left, y, 56);
+    gold = newValue(scene.game.spriteLoader->get(sprites::gameIcons).newImage("goldIcon", 0.85), left,
+                    right - chestCount * slotWidth, y, 56);
     listeners.listen<ChangeGoldCount_Hud>([this](const ChangeGoldCount_Hud& event) {
         gold->current = event.restart ? 0 : gold->current + event.ammount;
-        gold->text.setText(std::to_string(gold->current));
+        gold->show(std::to_string(gold->current));
     });
 }
 
-std::unique_ptr<Counters::Value> Counters::newValue(const Ref<DisplayObject>& icon, double x, double y,
-                                                    double fontSize) {
+std::unique_ptr<Counters::Value> Counters::newValue(const Ref<DisplayObject>& icon, double left, double right,
+                                                    double y, double fontSize) {
     const double width = icon->drawnWidth();
-    icon->x = x + width / 2;
+    icon->x = left + width / 2;
     icon->y = y;
     view->insert(icon);
     std::unique_ptr<Value> value(
-        new Value{.icon = icon, .text = {scene.game, "0", {.fontSize = fontSize, .align = Align::left}}});
+        new Value{.icon = icon,
+                  .text = {scene.game, "0", {.fontSize = fontSize, .align = Align::left}},
+                  .room = right - left - width - 2 * gap});
     value->text.setAnchor(0, 0.5);
-    value->text.view->x = x + width + gap;
+    value->text.view->x = left + width + gap;
     value->text.view->y = y;
     view->insert(value->text.view);
     return value;
 }
 
-void Counters::Value::showOfTotal() { text.setText(std::to_string(current) + "/" + std::to_string(total)); }
+void Counters::Value::show(const std::string& number) {
+    text.setText(number);
+    text.view->xScale = text.view->yScale = std::min(1.0, room / text.textObject->width());
+}
+
+void Counters::Value::showOfTotal() { show(std::to_string(current) + "/" + std::to_string(total)); }
 
 template <class Event> void Counters::listenTo(std::unique_ptr<Value>& value) {
     listeners.listen<Event>([&value](const Event& event) {

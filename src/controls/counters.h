@@ -20,10 +20,12 @@ private:
     struct Value {
         Ref<DisplayObject> icon;
         DropShadowText text;
+        double room; ///< long numbers get smaller
         int start = 0, current = 0, total = 0;
+        void show(const std::string& number);
         void showOfTotal();
     };
-    std::unique_ptr<Value> newValue(const Ref<DisplayObject>& icon, double x, double y, double fontSize);
+    std::unique_ptr<Value> newValue(const Ref<DisplayObject>& icon, double left, double right, double y, double fontSize);
     void addSlots(int count, double left, double y);
     void showSlot(int number, bool isFull); ///< from 1
     void restartKeys();

@@ -9,8 +9,13 @@
 
 class CommandButtons;
 class Counters;
+class DigCounter;
 class InvalidMarker;
+class LevelTimer;
+class LifeShield;
+class LookAhead;
 class PushButton;
+class TouchControl;
 class UndoButton;
 
 class UiManager {
@@ -27,12 +32,16 @@ public:
     void collectFeedback(const CollectFeedback& params);
     void resetFeedback();
     void updateUndoButton();
+    void cancelLookAhead();
+    void logLevelTimer();      ///< tells the tally how long a won time level took
+    int getCheckpoint() const; ///< lines of a dig level that the digger has reached
     /// Until it is told otherwise, no command is taken.
     void lockControls(bool areLocked);
 
     bool isUndoBusy = false; ///< an undo is on its way; play takes it back
 
 private:
+    void placeUpperEdge();
     void setupButtons(std::string_view type);
 
     Scene& scene;
@@ -41,6 +50,11 @@ private:
     const std::unique_ptr<UndoButton> undoButton;
     const std::unique_ptr<InvalidMarker> invalidMarker;
     const std::unique_ptr<CommandButtons> commandButtons;
-    const std::unique_ptr<Counters> counters;
+    const std::unique_ptr<LookAhead> lookAhead;
+    const std::unique_ptr<TouchControl> touchControl;
+    std::unique_ptr<LifeShield> lifeShield;
+    std::unique_ptr<Counters> counters;
+    std::unique_ptr<LevelTimer> levelTimer; ///< in time levels
+    std::unique_ptr<DigCounter> digCounter; ///< in dig levels
     Feedback feedback;
 };

@@ -1,4 +1,5 @@
 // The digger's end. Nothing but undo and restart brings him back from here.
+#include "controls/uiManager.h"
 #include "core/game.h"
 #include "digger/digger.h"
 #include "play/fxManager.h"
@@ -25,7 +26,10 @@ private:
         scene.viewManager->fadeLayer(ViewLayer::HUD, false);
         digger.isAlive = false;
         digger.shadow->isVisible = false;
-        digger.timers.newTimer(cameraDelay, [&scene] { scene.viewManager->camera.enterDeathMode(); });
+        digger.timers.newTimer(cameraDelay, [&scene] {
+            scene.uiManager->cancelLookAhead();
+            scene.viewManager->camera.enterDeathMode();
+        });
         if (!digger.deathTimer.isPending()) {
             digger.deathTimer = digger.lasting.newTimer(deathTime, [&scene, cause = death.dCause] {
                 scene.game.bus.send(PlayerDeath{.cause = cause});
