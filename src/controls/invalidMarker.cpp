@@ -21,7 +21,7 @@ InvalidMarker::InvalidMarker(Scene& scene)
 }
 
 void InvalidMarker::commandInvalid(int newX, int newY) {
-    const Point place{cellCentre(newX) + 10, cellCentre(newY) + 10};
+    const Point place{cellCentre(newX), cellCentre(newY)};
     if (!graphic->isVisible || newX != gridX || newY != gridY) {
         gridX = newX;
         gridY = newY;
