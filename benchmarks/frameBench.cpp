@@ -20,9 +20,7 @@ void frame(benchmark::State& state) {
     std::vector<Ref<DisplayObject>> objects;
     for (int i = 0; i < 1500; ++i) {
         if (i % 50 == 0) engine.stage.scenes->insert(objects.emplace_back(std::make_shared<Group>()));
-        else
-            static_cast<Group&>(*objects[i / 50 * 50])
-                .insert(objects.emplace_back(std::make_shared<Circle>(9)));
+        else static_cast<Group&>(*objects[i / 50 * 50]).insert(objects.emplace_back(std::make_shared<Circle>(9)));
     }
     for (int i = 0; i < 200; ++i) {
         timers.newTransition(objects[i * 7], {.time = 1e9, .x = 100, .y = 50, .transition = outQuad});

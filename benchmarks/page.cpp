@@ -30,9 +30,8 @@ void fillPage(Game& game) {
         image->blend = i % 97 ? Blend::normal : Blend(i / 97 % 4);
         put(image, i, 40);
         if (i % 38 == 0) {
-            put(game.newText("Moustache " + std::to_string(i),
-                             {.font = std::string(kv_fonts::title), .size = 24}),
-                i, 120);
+            put(game.newText("Moustache " + std::to_string(i), {.font = std::string(kv_fonts::title), .size = 24}), i,
+                120);
         }
         if (i % 150 == 75) {
             const SpineParams digger{.spineJson = "data/spine/player/skeleton.json",

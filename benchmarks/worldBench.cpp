@@ -12,8 +12,7 @@ namespace {
 
 LevelData level() {
     std::string text = "...D...\n", fault;
-    for (int i = 0; i < 7; ++i)
-        text += "gvsdiim\nwdodcll\nppxdxas\nddsd.dd\ng.sdocl\niisdpmd\nlgsvodd\nddsdcxs\n";
+    for (int i = 0; i < 7; ++i) text += "gvsdiim\nwdodcll\nppxdxas\nddsd.dd\ng.sdocl\niisdpmd\nlgsvodd\nddsdcxs\n";
     return readDrawnLevel(text + "ddsdsdd\n...E...\nsssssss\n", fault)->level;
 }
 

@@ -55,9 +55,8 @@ struct SheetTask {
         std::ostringstream rows;
         rows << tablePixels() << ' ' << density().ratio();
         for (const sprites::Frames& frames : sheet.frames)
-            rows << ' ' << frames.name << ' ' << frames.count << ' ' << frames.held << ' ' << int(frames.cut)
-                 << ' ' << frames.drawnAt << ' ' << frames.drawnAtSecond << ' ' << frames.digits << ' '
-                 << frames.isSecondName;
+            rows << ' ' << frames.name << ' ' << frames.count << ' ' << frames.held << ' ' << int(frames.cut) << ' '
+                 << frames.drawnAt << ' ' << frames.drawnAtSecond << ' ' << frames.digits << ' ' << frames.isSecondName;
         return rows.str();
     }
 
@@ -129,9 +128,8 @@ std::vector<Task> tasksFor(const fs::path& art, const fs::path& resources) {
         tasks.push_back({file, [=] {
                              const fs::path source = art / "skeletons" / file;
                              const fs::path target = resources / "data/spine" / file.stem() / "skeleton.json";
-                             return renew(target, read(source), [&] {
-                                 fs::copy_file(source, target, fs::copy_options::overwrite_existing);
-                             });
+                             return renew(target, read(source),
+                                          [&] { fs::copy_file(source, target, fs::copy_options::overwrite_existing); });
                          }});
     return tasks;
 }
@@ -160,8 +158,7 @@ int main(int count, char** arguments) {
     };
     {
         std::vector<std::jthread> workers;
-        for (unsigned i = 0; i < std::max(1u, std::thread::hardware_concurrency()); ++i)
-            workers.emplace_back(work);
+        for (unsigned i = 0; i < std::max(1u, std::thread::hardware_concurrency()); ++i) workers.emplace_back(work);
     }
     if (baked) std::cout << "baked " << baked << '\n';
     return failed ? 1 : 0;

@@ -49,10 +49,9 @@ void play(const std::string& scriptPath, const std::string& soundPath, const std
     if (!filmPath.empty()) host.emplace(HostSetup{false, width, height}), film.emplace(filmPath);
     SoundRecorder sound(soundPath);
 
-    Game game({.resources = RESOURCES,
-               .screenWidth = width,
-               .screenHeight = height,
-               .prepare = [&](Engine& engine) { script.prepare(engine); }});
+    Game game({.resources = RESOURCES, .screenWidth = width, .screenHeight = height, .prepare = [&](Engine& engine) {
+                   script.prepare(engine);
+               }});
     const StartUp startUp(game, script.launch);
     for (int frame = 0; script.step(game, [](const std::string&) {}); ++frame) {
         game.step(frameTime);
@@ -73,8 +72,8 @@ int main(int count, char** words) {
         if (result.extension() == ".wav") return play(words[1], result, ""), 0;
         const std::string sound = result.string() + ".wav", silent = result.string() + ".silent.mp4";
         play(words[1], sound, silent);
-        const std::string join = "ffmpeg -y -loglevel error -i " + quoted(silent) + " -i " + quoted(sound) +
-                                 " -c:v copy " + quoted(result);
+        const std::string join =
+            "ffmpeg -y -loglevel error -i " + quoted(silent) + " -i " + quoted(sound) + " -c:v copy " + quoted(result);
         const int status = std::system(join.c_str());
         std::filesystem::remove(sound), std::filesystem::remove(silent);
         return status != 0;

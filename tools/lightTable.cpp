@@ -66,14 +66,12 @@ void showSheet(Table& table, const SpriteData& art, const sprites::Definition& s
         const SheetFrame* place = art.sheet->frame(frame);
         const double width = (place->hasSourceSize() ? place->sourceWidth : place->width) * scale;
         const double height = (place->hasSourceSize() ? place->sourceHeight : place->height) * scale;
-        table.add(
-            std::make_shared<Image>(art.sheet, frame, Size{place->width * scale, place->height * scale}),
-            {-width / 2, -height / 2, width / 2, height / 2});
+        table.add(std::make_shared<Image>(art.sheet, frame, Size{place->width * scale, place->height * scale}),
+                  {-width / 2, -height / 2, width / 2, height / 2});
     }
 }
 
-void showSequence(Table& table, const SpriteData& art, const sprites::Definition& sheet,
-                  std::string_view name) {
+void showSequence(Table& table, const SpriteData& art, const sprites::Definition& sheet, std::string_view name) {
     const int frames = [&] {
         const Ref<Sprite> sprite = art.newSprite();
         if (!sprite->setSequence(name)) throw std::runtime_error("no sequence " + std::string(name));
@@ -104,8 +102,7 @@ void showSkeleton(Table& table, Engine& engine, SpriteLoader& loader, const std:
     if (!skin) throw std::runtime_error("no skin " + skinName);
     const SpriteData art = artOf(loader, *skin);
     if (animations.empty())
-        for (const SkeletonData::Animation& animation : data->animations)
-            animations.push_back(animation.name);
+        for (const SkeletonData::Animation& animation : data->animations) animations.push_back(animation.name);
 
     // A figure 700 units high is the digger, who plays at a quarter of it.
     const double scale = data->animation("Dig_Down") ? 0.25 : 1;
@@ -142,8 +139,8 @@ void show(const std::vector<std::string>& wanted) {
         const std::string folder = name.substr(0, name.find('/'));
         const auto json = engine.files.read("data/spine/" + folder + "/skeleton.json");
         if (!json) throw std::runtime_error("neither a sheet nor a skeleton: " + name);
-        showSkeleton(table, engine, loader, *json,
-                     folder.size() < name.size() ? name.substr(folder.size() + 1) : "", more);
+        showSkeleton(table, engine, loader, *json, folder.size() < name.size() ? name.substr(folder.size() + 1) : "",
+                     more);
     }
     table.save(wanted.at(1));
 }

@@ -46,15 +46,13 @@ struct Outfit {
 /// grid.
 constexpr Density density{4, 1};
 
-Part draw(Drawing& drawing, const std::string& part, double pixelsPerUnit, SheetFile& sheet,
-          const std::string& name) {
+Part draw(Drawing& drawing, const std::string& part, double pixelsPerUnit, SheetFile& sheet, const std::string& name) {
     const Bitmap bitmap = drawing.draw(part, pixelsPerUnit, density.image);
     Area ink = sheet.add(name, bitmap, Cut::toInk);
     for (int* side : {&ink.left, &ink.top, &ink.width, &ink.height}) *side *= density.image;
     const Drawing::Cell& cell = drawing.cells().find(part)->second;
     // The drawing stands in the middle of its bitmap.
-    const double x =
-        (ink.left + ink.width / 2.0 - bitmap.width / 2.0) / pixelsPerUnit + cell.width / 2 - cell.originX;
+    const double x = (ink.left + ink.width / 2.0 - bitmap.width / 2.0) / pixelsPerUnit + cell.width / 2 - cell.originX;
     const double y =
         (ink.top + ink.height / 2.0 - bitmap.height / 2.0) / pixelsPerUnit + cell.height / 2 - cell.originY;
     return {x, y, ink.width / pixelsPerUnit, ink.height / pixelsPerUnit};
@@ -128,8 +126,7 @@ public:
             for (const char* field : {"parent", "x", "y"})
                 if (bone.contains(field)) entry[field] = bone[field];
             for (const char* length : {"x", "y"})
-                if (entry.contains(length))
-                    entry[length] = restOf(name + "." + length) * unitOf(name + "." + length);
+                if (entry.contains(length)) entry[length] = restOf(name + "." + length) * unitOf(name + "." + length);
             result["bones"].push_back(entry);
         }
         for (const auto& [name, slot] : file.at("slots").items()) {
@@ -164,9 +161,8 @@ private:
     std::string mirrored(const std::string& slot, const std::string& name) const {
         if (name.empty()) return name;
         const Look look = lookOf(slot, name);
-        const bool isSame =
-            look.x == 0 && look.turn == 0 &&
-            std::ranges::none_of(look.parts, [&](const auto& part) { return isHanded(part); });
+        const bool isSame = look.x == 0 && look.turn == 0 &&
+                            std::ranges::none_of(look.parts, [&](const auto& part) { return isHanded(part); });
         return isSame ? name : name + '<';
     }
 
@@ -228,8 +224,7 @@ private:
                 apply(key, key.at("at"), motion);
         for (const Json& key : keys) apply(key, key.at("at"), motion);
         if (original.contains("repeat")) {
-            const double from = original["repeat"].at("from"),
-                         pass = keys.back().at("at").get<double>() - from;
+            const double from = original["repeat"].at("from"), pass = keys.back().at("at").get<double>() - from;
             for (int i = 1; i <= original["repeat"].at("times"); ++i)
                 for (const Json& key : keys)
                     if (key["at"] > from) apply(key, key["at"].get<double>() + i * pass, motion);
@@ -237,8 +232,7 @@ private:
         if (isMirrored && animation.contains("keys"))
             for (const Json& key : animation["keys"]) apply(key, key.at("at"), motion);
         for (const auto& [channel, value] : motion.base)
-            if (!motion.curves.contains(channel))
-                motion.curves[channel] = {{0, isScale(channel) ? 1.0 : 0.0}};
+            if (!motion.curves.contains(channel)) motion.curves[channel] = {{0, isScale(channel) ? 1.0 : 0.0}};
         if (isMirrored) mirror(motion);
         return motion;
     }
@@ -261,8 +255,7 @@ private:
                     std::istringstream all(channels[i]);
                     for (std::string channel; all >> channel;) {
                         const bool isNegative = channel.starts_with('-');
-                        set(channel.substr(isNegative), {at, isNegative ? -values[i] : values[i], isHit},
-                            motion);
+                        set(channel.substr(isNegative), {at, isNegative ? -values[i] : values[i], isHit}, motion);
                     }
                 }
             } else {
@@ -286,8 +279,7 @@ private:
             throw std::runtime_error("there is no \"" + channel + '"');
         auto& keys = motion.curves[channel];
         const auto place = std::ranges::lower_bound(keys, key.at, {}, &Key::at);
-        if (place != keys.end() && place->at == key.at)
-            *place = {key.at, key.value, key.isHit || place->isHit};
+        if (place != keys.end() && place->at == key.at) *place = {key.at, key.value, key.isHit || place->isHit};
         else keys.insert(place, key);
     }
 
@@ -330,14 +322,10 @@ private:
         for (const auto& [channel, keys] : motion.curves) {
             const std::string owner = channel.substr(0, channel.find('.')), field = fieldOf(channel);
             const auto base = motion.base.find(channel);
-            const double unit = unitOf(channel),
-                         start = base == motion.base.end() ? isScale(channel) : base->second;
+            const double unit = unitOf(channel), start = base == motion.base.end() ? isScale(channel) : base->second;
             std::vector<Key> values = keys;
-            for (Key& key : values)
-                key.value = (isScale(channel) ? key.value * start : key.value + start) * unit;
-            const auto isSame = [&](const Key& key) {
-                return std::abs(key.value - values.front().value) < 0.0005;
-            };
+            for (Key& key : values) key.value = (isScale(channel) ? key.value * start : key.value + start) * unit;
+            const auto isSame = [&](const Key& key) { return std::abs(key.value - values.front().value) < 0.0005; };
             if (std::ranges::all_of(values, isSame)) {
                 if (std::abs(values.front().value - isScale(channel)) < 0.0005) continue;
                 values.resize(1);
@@ -348,8 +336,7 @@ private:
         for (const auto& [slot, looks] : motion.looks) {
             if (looks.size() == 1 && looks[0].second == restingLook(slot)) continue;
             Json keys;
-            for (const auto& [at, look] : looks)
-                keys.push_back({number(at), look.empty() ? Json() : Json(look)});
+            for (const auto& [at, look] : looks) keys.push_back({number(at), look.empty() ? Json() : Json(look)});
             result["slots"][slot]["attachment"] = keys;
         }
         return result;
@@ -376,8 +363,8 @@ private:
                 const double startSpeed = keys[i].isHit ? 1.8 : through(i) / slope(i);
                 const double endSpeed = keys[i + 1].isHit ? 1.8 : through(i + 1) / slope(i);
                 if (std::abs(startSpeed - 1) > 0.02 || std::abs(endSpeed - 1) > 0.02)
-                    key.push_back({number(std::round(startSpeed * 100) / 100),
-                                   number(std::round(endSpeed * 100) / 100)});
+                    key.push_back(
+                        {number(std::round(startSpeed * 100) / 100), number(std::round(endSpeed * 100) / 100)});
             }
             result.push_back(key);
         }

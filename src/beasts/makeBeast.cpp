@@ -1,5 +1,3 @@
 #include "beasts/makeBeast.h"
 
-std::unique_ptr<Mover> makeBeast(Scene&, std::string_view, int, int, const TileProperties&) {
-    return nullptr;
-}
+std::unique_ptr<Mover> makeBeast(Scene&, std::string_view, int, int, const TileProperties&) { return nullptr; }

@@ -5,5 +5,4 @@
 #include "world/mover.h"
 
 /// Null for an unknown kind. What the level tells of the cell may hold more about it.
-std::unique_ptr<Mover> makeBeast(Scene& scene, std::string_view kind, int posX, int posY,
-                                 const TileProperties& cell);
+std::unique_ptr<Mover> makeBeast(Scene& scene, std::string_view kind, int posX, int posY, const TileProperties& cell);

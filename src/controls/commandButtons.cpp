@@ -17,7 +17,9 @@ constexpr std::string_view stateNames[] = {"Invalid", "Valid", "ValidPress", "In
 } // namespace
 
 CommandButtons::CommandButtons(Scene& scene, InvalidMarker& invalid)
-    : scene(scene), invalid(invalid), sheet(scene.game.spriteLoader->get(sprites::gameInterface)),
+    : scene(scene),
+      invalid(invalid),
+      sheet(scene.game.spriteLoader->get(sprites::gameInterface)),
       buttons{{{.button = Button::left}, {.button = Button::right}, {.button = Button::down}}} {
     for (CommandButton& button : buttons) {
         button.graphic = sheet.newSprite("all");

@@ -19,8 +19,8 @@ public:
     void toggle(bool isShown);
     void update();
 
-    bool isLocked = false;      ///< no command is taken
-    bool offersCombos = true;   ///< a second press during a walk or dig
+    bool isLocked = false;    ///< no command is taken
+    bool offersCombos = true; ///< a second press during a walk or dig
     bool isHeld() const { return held; }
 
     /// Null for nothing.

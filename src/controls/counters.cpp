@@ -54,16 +54,15 @@ Counters::Counters(Scene& scene, double left, double right, double y)
     });
 }
 
-std::unique_ptr<Counters::Value> Counters::newValue(const Ref<DisplayObject>& icon, double left, double right,
-                                                    double y, double fontSize) {
+std::unique_ptr<Counters::Value> Counters::newValue(const Ref<DisplayObject>& icon, double left, double right, double y,
+                                                    double fontSize) {
     const double width = icon->drawnWidth();
     icon->x = left + width / 2;
     icon->y = y;
     view->insert(icon);
-    std::unique_ptr<Value> value(
-        new Value{.icon = icon,
-                  .text = {scene.game, "0", {.fontSize = fontSize, .align = Align::left}},
-                  .room = right - left - width - 2 * gap});
+    std::unique_ptr<Value> value(new Value{.icon = icon,
+                                           .text = {scene.game, "0", {.fontSize = fontSize, .align = Align::left}},
+                                           .room = right - left - width - 2 * gap});
     value->text.setAnchor(0, 0.5);
     value->text.view->x = left + width + gap;
     value->text.view->y = y;

@@ -25,7 +25,8 @@ private:
         void show(const std::string& number);
         void showOfTotal();
     };
-    std::unique_ptr<Value> newValue(const Ref<DisplayObject>& icon, double left, double right, double y, double fontSize);
+    std::unique_ptr<Value> newValue(const Ref<DisplayObject>& icon, double left, double right, double y,
+                                    double fontSize);
     void addSlots(int count, double left, double y);
     void showSlot(int number, bool isFull); ///< from 1
     void restartKeys();

@@ -16,15 +16,19 @@ constexpr Colour red = rgb(245, 89, 89), darkRed = rgb(131, 0, 0), black = rgb(0
 constexpr int dashCount = 20;
 constexpr Size lineSize{640, 18};
 constexpr double lineAlpha = 0.8;
-constexpr double labelHeight = -30;      // above the line
-constexpr double firstCount = 100;       // ms; then they come faster and faster
+constexpr double labelHeight = -30; // above the line
+constexpr double firstCount = 100;  // ms; then they come faster and faster
 constexpr double nextCount = 300, quicker = 40, quickest = 120;
 
 } // namespace
 
 DigCounter::DigCounter(Scene& scene, double x, double y)
-    : scene(scene), listeners(scene.game.bus), pulse(scene.game.tnt), counting(scene.game.tnt),
-      warning(scene.game.tnt), counter(scene.game, "0", {.fontSize = 60}),
+    : scene(scene),
+      listeners(scene.game.bus),
+      pulse(scene.game.tnt),
+      counting(scene.game.tnt),
+      warning(scene.game.tnt),
+      counter(scene.game, "0", {.fontSize = 60}),
       outOfDigs(scene.game, scene.game.profileManager->getText({"outOfDigs"}),
                 {.fontSize = 40, .color = red, .shadowColor = darkRed}) {
     const Ref<Image> icon = scene.game.spriteLoader->get(sprites::gameInterface).newImage("shovelsIcon_01", 0.9);
@@ -101,12 +105,9 @@ void DigCounter::update() {
 
 void DigCounter::collectDigLine(Line& line) {
     line.timers.newTransition(line.dashes, {.time = 500, .delay = 100, .alpha = 0, .transition = outQuad});
-    line.timers.newTransition(line.label, {.time = 500,
-                                            .x = -15,
-                                            .y = labelHeight + 40,
-                                            .xScale = 1.5,
-                                            .yScale = 1.5,
-                                            .transition = outQuad});
+    line.timers.newTransition(
+        line.label,
+        {.time = 500, .x = -15, .y = labelHeight + 40, .xScale = 1.5, .yScale = 1.5, .transition = outQuad});
     line.timers.newTimer(300, 6, [&line] { line.label->isVisible = !line.label->isVisible; });
     line.timers.newTransition(line.label, {.time = 500, .delay = 2000, .alpha = 0});
 }

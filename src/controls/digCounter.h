@@ -51,7 +51,7 @@ private:
     const View view;
     DropShadowText counter, outOfDigs;
     std::deque<Line> lines; ///< they stay in place
-    int shown = 0; ///< follows the digs one by one when a line grants some
+    int shown = 0;          ///< follows the digs one by one when a line grants some
     double countDelay = 0;
     History<DigCounterRecord> records;
 };

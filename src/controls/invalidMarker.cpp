@@ -14,8 +14,10 @@ constexpr double swing = 5; // units
 } // namespace
 
 InvalidMarker::InvalidMarker(Scene& scene)
-    : scene(scene), graphic(scene.game.newImage("assets/images/digDenied.png", Size{100, 100})),
-      shake(scene.game.tnt), fade(scene.game.tnt) {
+    : scene(scene),
+      graphic(scene.game.newImage("assets/images/digDenied.png", Size{100, 100})),
+      shake(scene.game.tnt),
+      fade(scene.game.tnt) {
     graphic->isVisible = false;
     scene.viewManager->insertObject(graphic, ViewLayer::feedback);
 }

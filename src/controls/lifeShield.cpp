@@ -14,7 +14,8 @@ constexpr double beat = 500;   // ms
 } // namespace
 
 LifeShield::LifeShield(Scene& scene, double x, double y)
-    : scene(scene), icon(scene.game.spriteLoader->get(sprites::gameInterface).newImage("shieldIcon", 0.45)),
+    : scene(scene),
+      icon(scene.game.spriteLoader->get(sprites::gameInterface).newImage("shieldIcon", 0.45)),
       timers(scene.game.tnt) {
     icon->x = x + icon->drawnWidth() / 2;
     icon->y = y;
@@ -32,6 +33,6 @@ void LifeShield::startLifeShield() {
 }
 
 void LifeShield::blink(int seconds) {
-    timers.newTimer(beat, 2 * seconds, [this] { icon->isVisible = !icon->isVisible; },
-                    [this] { icon->isVisible = false; });
+    timers.newTimer(
+        beat, 2 * seconds, [this] { icon->isVisible = !icon->isVisible; }, [this] { icon->isVisible = false; });
 }

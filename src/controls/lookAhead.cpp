@@ -18,7 +18,8 @@ constexpr double closing = 300;
 } // namespace
 
 LookAhead::LookAhead(Scene& scene)
-    : scene(scene), area(std::make_shared<Rectangle>(0, 0)),
+    : scene(scene),
+      area(std::make_shared<Rectangle>(0, 0)),
       icon(scene.game.spriteLoader->get(sprites::gameInterface).newSprite("lookIcon_off")),
       text(scene.game.newText(scene.game.profileManager->getText({"tapToExit"}),
                               {.font = std::string(kv_fonts::title), .size = 40})),
@@ -66,7 +67,8 @@ void LookAhead::start() {
     hint->isVisible = text->isVisible = true;
     icon->setSequence("lookIcon_start");
     icon->play();
-    if (scene.gridPropImage) timers.newTransition(scene.gridPropImage, {.time = 200, .alpha = 0.25, .transition = outQuad});
+    if (scene.gridPropImage)
+        timers.newTransition(scene.gridPropImage, {.time = 200, .alpha = 0.25, .transition = outQuad});
     timers.newTimer(blink, forever, [this] { text->isVisible = !text->isVisible; });
 }
 
@@ -80,7 +82,8 @@ void LookAhead::end() {
     text->isVisible = true;
     icon->setSequence("lookIcon_end");
     icon->play();
-    if (scene.gridPropImage) timers.newTransition(scene.gridPropImage, {.time = 200, .alpha = 0.05, .transition = outQuad});
+    if (scene.gridPropImage)
+        timers.newTransition(scene.gridPropImage, {.time = 200, .alpha = 0.05, .transition = outQuad});
     timers.newTimer(closing, [this] { hint->isVisible = false; });
 }
 

@@ -17,9 +17,13 @@ constexpr double tapTime = 300;
 } // namespace
 
 TouchControl::TouchControl(Scene& scene, CommandButtons& buttons, LookAhead& lookAhead)
-    : scene(scene), buttons(buttons), lookAhead(lookAhead), area(std::make_shared<Rectangle>(0, 0)),
+    : scene(scene),
+      buttons(buttons),
+      lookAhead(lookAhead),
+      area(std::make_shared<Rectangle>(0, 0)),
       strip(std::make_shared<Rectangle>(0, stripHeight)),
-      arrow(scene.game.spriteLoader->get(sprites::gameInterface).newImage("downArrow")), timers(scene.game.tnt) {
+      arrow(scene.game.spriteLoader->get(sprites::gameInterface).newImage("downArrow")),
+      timers(scene.game.tnt) {
     const Box& visible = scene.game.screen.visible;
     area->rectWidth = strip->rectWidth = visible.width();
     area->rectHeight = visible.height() - upperBar;
@@ -30,8 +34,8 @@ TouchControl::TouchControl(Scene& scene, CommandButtons& buttons, LookAhead& loo
     arrow->alpha = 0.1;
     area->isVisible = false;
     area->onTouch = [this](const Touch& touch) { return touchPress(touch); };
-    for (const Ref<DisplayObject>& object : {Ref<DisplayObject>(strip), Ref<DisplayObject>(arrow),
-                                             Ref<DisplayObject>(area)}) {
+    for (const Ref<DisplayObject>& object :
+         {Ref<DisplayObject>(strip), Ref<DisplayObject>(arrow), Ref<DisplayObject>(area)}) {
         scene.viewManager->insertObject(object, ViewLayer::HUD);
     }
 }

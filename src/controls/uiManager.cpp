@@ -25,17 +25,21 @@ constexpr double shieldWidth = 56;
 } // namespace
 
 UiManager::UiManager(Scene& scene)
-    : scene(scene), listeners(scene.game.bus), pauseButton([&] {
+    : scene(scene),
+      listeners(scene.game.bus),
+      pauseButton([&] {
           const SpriteData sheet = scene.game.spriteLoader->get(sprites::gameInterface);
           return std::make_unique<PushButton>(scene.game.touches, "pauseButton", sheet.newImage("pause_unpressed"),
                                               sheet.newImage("pause_pressed"), [this](const Touch& touch) {
                                                   if (touch.phase == Phase::ended && pressPause) pressPause();
                                               });
       }()),
-      undoButton(std::make_unique<UndoButton>(scene)), invalidMarker(std::make_unique<InvalidMarker>(scene)),
+      undoButton(std::make_unique<UndoButton>(scene)),
+      invalidMarker(std::make_unique<InvalidMarker>(scene)),
       commandButtons(std::make_unique<CommandButtons>(scene, *invalidMarker)),
       lookAhead(std::make_unique<LookAhead>(scene)),
-      touchControl(std::make_unique<TouchControl>(scene, *commandButtons, *lookAhead)), feedback(scene) {
+      touchControl(std::make_unique<TouchControl>(scene, *commandButtons, *lookAhead)),
+      feedback(scene) {
     placeUpperEdge();
     setupButtons(scene.game.profileManager->getInputType());
     listeners.listen<ControlToggle>([this](const ControlToggle& event) { setupButtons(event.type); });

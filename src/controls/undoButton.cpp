@@ -7,7 +7,8 @@
 #include "profile/profileManager.h"
 
 UndoButton::UndoButton(Scene& scene, double scale)
-    : scene(scene), sheet(scene.game.spriteLoader->get(sprites::gameInterface)),
+    : scene(scene),
+      sheet(scene.game.spriteLoader->get(sprites::gameInterface)),
       graphic(sheet.newSprite("blue_unpressed")),
       touchCatch(std::make_shared<Rectangle>(graphic->drawnWidth() * scale + 10, graphic->drawnHeight() * scale)),
       tokens(scene.game, "", {.fontSize = 46, .color = rgb(255, 255, 255)}) {

@@ -24,7 +24,8 @@ const Letter* letterOf(char letter) {
 
 const Letter* letterOf(const TileProperties& cell) {
     const auto isLike = [&](const Letter& letter) {
-        return letter.name == cell.name && (letter.name != "open" || (letter.item == cell.item && letter.enemy == cell.enemy));
+        return letter.name == cell.name &&
+               (letter.name != "open" || (letter.item == cell.item && letter.enemy == cell.enemy));
     };
     const auto isSame = [&](const Letter& letter) {
         return isLike(letter) && letter.state == cell.state && letter.direction == cell.direction &&

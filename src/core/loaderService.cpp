@@ -9,13 +9,11 @@ namespace {
 
 /// Nothing when the position names no level of ours: it may come from a file that anyone can write.
 std::optional<std::string> pathOf(const CurrentPosition& position, const std::string& prefix) {
-    if (position.world != 1 || position.area < 1 || position.area > areaCount ||
-        !isLevelName(position.level)) {
+    if (position.world != 1 || position.area < 1 || position.area > areaCount || !isLevelName(position.level)) {
         logLine("no such level: " + encode(valueOf(position)));
         return {};
     }
-    return "data/levels/world1/area" + std::to_string(position.area) + "/" + prefix + position.level +
-           ".json";
+    return "data/levels/world1/area" + std::to_string(position.area) + "/" + prefix + position.level + ".json";
 }
 
 } // namespace

@@ -87,8 +87,7 @@ private:
 
     /// The map editor has saved properties as a record, and since its version 1.2 as a list of names and
     /// values.
-    template <class Record>
-    void readFields(const Value& properties, const std::string& key, Record& into) const {
+    template <class Record> void readFields(const Value& properties, const std::string& key, Record& into) const {
         Record::fields(into, [&](std::string_view name, auto& field) {
             const Value* found = &properties[name];
             for (const Value& property : properties.list()) {
@@ -108,9 +107,7 @@ private:
         if (found) into = *found;
         else report(key);
     }
-    void readField(const Value& from, const std::string&, bool& into) const {
-        into = from == true || from == "true";
-    }
+    void readField(const Value& from, const std::string&, bool& into) const { into = from == true || from == "true"; }
 
     static std::optional<int> number(std::string_view text) {
         int found = 0;
@@ -132,8 +129,8 @@ template <class Record> Value::Record told(const Record& record) {
     return told;
 }
 
-/// Every letter has its place in the picture, and so its number in a set of tiles. A cell that says more than its letter
-/// takes the same place in a further set.
+/// Every letter has its place in the picture, and so its number in a set of tiles. A cell that says more than its
+/// letter takes the same place in a further set.
 class TileKey {
 public:
     TileKey() {
@@ -230,8 +227,8 @@ std::string writeMap(const DrawnLevel& drawn) {
     TileKey tileKey;
     Value::List cells, layers;
     for (const TileProperties& cell : level.level) cells.push_back(tileKey.idOf(cell));
-    layers.push_back(layer("tilelayer", "level",
-                           {{"width", level.width}, {"height", level.height}, {"data", std::move(cells)}}));
+    layers.push_back(
+        layer("tilelayer", "level", {{"width", level.width}, {"height", level.height}, {"data", std::move(cells)}}));
     if (!level.camera.empty()) {
         Value::List objects;
         const int picture = tileKey.idOf(letterOf('D')->properties());

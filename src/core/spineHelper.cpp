@@ -18,8 +18,7 @@ Skeleton::MakeImage imagesOf(const SpriteData& data) {
 } // namespace
 
 SpineHelper::SpineHelper(Game& game, const SpineParams& params)
-    : Skeleton(game.skeletons.get(params.spineJson), imagesOf(game.spriteLoader->get(params.spriteData)),
-               params.skin),
+    : Skeleton(game.skeletons.get(params.spineJson), imagesOf(game.spriteLoader->get(params.spriteData)), params.skin),
       game(game),
       listeners(game.bus) {
     if (!setAnimation(params.animationName, params.animLoop)) setAnimation(firstAnimation(), params.animLoop);
@@ -47,10 +46,9 @@ void SpineHelper::changeSkin(std::string_view name) {
 
 void SpineHelper::changeAnimation(const AnimationChange& change) {
     if (setAnimation(change.newAnimation, change.loop, change.track)) return;
-    logLine(change.newAnimation.empty()
-                ? "SpineHelper: Pleaes provide a valid animation name"
-                : "SpineHelper: Animation named: " + std::string(change.newAnimation) +
-                      " is not valid. Pleaese provide a valid animation name");
+    logLine(change.newAnimation.empty() ? "SpineHelper: Pleaes provide a valid animation name"
+                                        : "SpineHelper: Animation named: " + std::string(change.newAnimation) +
+                                              " is not valid. Pleaese provide a valid animation name");
 }
 
 void SpineHelper::removeSelf() {

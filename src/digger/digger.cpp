@@ -34,7 +34,8 @@ Ref<SpineHelper> newFigure(Game& game) {
 Digger::Digger(Scene& scene, int startX, int startY)
     : Rewinds(scene, startX, startY),
       audio(diggerAudio(scene.game.profileManager->getSkin())),
-      figure(newFigure(scene.game)), shadow(newShadow(72)),
+      figure(newFigure(scene.game)),
+      shadow(newShadow(72)),
       trail(*this, {.top = -95, .bottom = -25, .halfWidth = 28, .head = -75, .tail = -75}) {
     graphic = figure;
     replay.add(graphic);
@@ -185,7 +186,9 @@ void Digger::talk(Voice voice, double chance) {
         {.cue = cue, .variant = variant, .channel = channels::playerVoice, .pitch = 113});
     if (voice != Voice::happy) return;
     const double tilt = looks.whole(-6, 6);
-    scene.fxManager->spawnTextFx({.preset = laughs[variant - 1], .x = graphic->x, .y = graphic->y,
+    scene.fxManager->spawnTextFx({.preset = laughs[variant - 1],
+                                  .x = graphic->x,
+                                  .y = graphic->y,
                                   .rotation = sprites::Keys{tilt / 2, tilt, -tilt / 2}});
 }
 

@@ -38,9 +38,9 @@ class Digger final : public Rewinds<DiggerRecord, Mover> {
 public:
     Digger(Scene& scene, int startX, int startY);
 
-    static const State<Digger>&idle, &moveLeft, &moveRight, &dashLeft, &dashRight, &pushLeft, &pushRight,
-        &slideLeft, &slideRight, &bounceLeft, &bounceRight, &digLeft, &digRight, &digDown, &digComboLeft,
-        &digComboRight, &digComboDown, &falling, &dying, &preCrush, &frogEat;
+    static const State<Digger>&idle, &moveLeft, &moveRight, &dashLeft, &dashRight, &pushLeft, &pushRight, &slideLeft,
+        &slideRight, &bounceLeft, &bounceRight, &digLeft, &digRight, &digDown, &digComboLeft, &digComboRight,
+        &digComboDown, &falling, &dying, &preCrush, &frogEat;
 
     /// What a press would do now, by what he does and the cells around him; null for nothing. Of use while he is idle,
     /// and while `comboReady` for a second press of the same button.

@@ -31,16 +31,14 @@ private:
             scene.viewManager->camera.enterDeathMode();
         });
         if (!digger.deathTimer.isPending()) {
-            digger.deathTimer = digger.lasting.newTimer(deathTime, [&scene, cause = death.dCause] {
-                scene.game.bus.send(PlayerDeath{.cause = cause});
-            });
+            digger.deathTimer = digger.lasting.newTimer(
+                deathTime, [&scene, cause = death.dCause] { scene.game.bus.send(PlayerDeath{.cause = cause}); });
         }
 
         if (death.dCause == "moleFight") {
             digger.playSound(digger.audio.dieAnimal, channels::playerMoveH);
-            digger.timers.newTimer(secondHit, [&digger] {
-                digger.playSound(digger.audio.dieAnimal, channels::playerMoveH);
-            });
+            digger.timers.newTimer(secondHit,
+                                   [&digger] { digger.playSound(digger.audio.dieAnimal, channels::playerMoveH); });
         }
         const bool isBurnt = death.dType == DeathType::burn;
         if (isBurnt) {

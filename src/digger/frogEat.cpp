@@ -21,10 +21,10 @@ private:
         digger.shadow->isVisible = false;
         if (digger.params.facingDirection == 0) {
             digger.playAnimation("Fall");
-            digger.timers.newTransition(digger.graphic, {.time = swallowTime,
-                                                         .xScale = 0.001,
-                                                         .yScale = 0.001,
-                                                         .onComplete = [&digger] { digger.leaveGrid(); }});
+            digger.timers.newTransition(
+                digger.graphic, {.time = swallowTime, .xScale = 0.001, .yScale = 0.001, .onComplete = [&digger] {
+                                     digger.leaveGrid();
+                                 }});
         } else {
             const bool isLeft = digger.params.facingDirection > 0;
             digger.playAnimation(isLeft ? "Frog_Catch_Left" : "Frog_Catch_Right");
@@ -33,9 +33,8 @@ private:
                 digger.playAnimation(isLeft ? "Frog_Pull_Left" : "Frog_Pull_Right", true);
             });
         }
-        digger.deathTimer = digger.lasting.newTimer(deathDelay, [&digger] {
-            digger.changeState(Digger::dying, {.dCause = "frogEat"});
-        });
+        digger.deathTimer = digger.lasting.newTimer(
+            deathDelay, [&digger] { digger.changeState(Digger::dying, {.dCause = "frogEat"}); });
     }
 
     const State* exitState(Digger& digger, const State& next) const override {

@@ -100,8 +100,7 @@ private:
         digger.trail.createTrail(direction < 0 ? MotionTrail::Side::left : MotionTrail::Side::right);
         digger.comboReady = false;
         if (!digger.startMove_posX) digger.startMove_posX = digger.posX;
-        const GridInfo* second =
-            digger.scene.grid->getGridInfo(*digger.startMove_posX + 2 * direction, digger.posY);
+        const GridInfo* second = digger.scene.grid->getGridInfo(*digger.startMove_posX + 2 * direction, digger.posY);
         go(digger, second && !second->isClosedTo(direction) ? 2 : 1, dashSpeed, outSine);
         digger.scene.fxManager->spawnTextFx({.preset = shout, .x = digger.graphic->x, .y = digger.graphic->y});
     }

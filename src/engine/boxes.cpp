@@ -17,16 +17,13 @@ bool isStored(const fs::path& file) {
     return files->xAccess(files, file.string().c_str(), SQLITE_ACCESS_EXISTS, &found) == SQLITE_OK && found;
 }
 
-int run(sqlite3* store, const char* commands) {
-    return sqlite3_exec(store, commands, nullptr, nullptr, nullptr);
-}
+int run(sqlite3* store, const char* commands) { return sqlite3_exec(store, commands, nullptr, nullptr, nullptr); }
 
 /// Moves what the log holds into the file now and then. The store's own way would keep a failure to itself.
 int shortenLog(void*, sqlite3* store, const char* name, int pages) {
     constexpr int enough = 100;
-    return pages < enough
-               ? SQLITE_OK
-               : sqlite3_wal_checkpoint_v2(store, name, SQLITE_CHECKPOINT_PASSIVE, nullptr, nullptr);
+    return pages < enough ? SQLITE_OK
+                          : sqlite3_wal_checkpoint_v2(store, name, SQLITE_CHECKPOINT_PASSIVE, nullptr, nullptr);
 }
 
 int open(const fs::path& file, int flags, sqlite3*& store) {
@@ -49,8 +46,7 @@ int readText(sqlite3* store, std::string& text) {
 }
 
 int writeText(sqlite3* store, const std::string& text) {
-    int result =
-        run(store, "BEGIN IMMEDIATE; CREATE TABLE IF NOT EXISTS box (id INTEGER PRIMARY KEY, text TEXT)");
+    int result = run(store, "BEGIN IMMEDIATE; CREATE TABLE IF NOT EXISTS box (id INTEGER PRIMARY KEY, text TEXT)");
     if (!result) {
         sqlite3_stmt* change = nullptr;
         result = sqlite3_prepare_v2(store, "INSERT OR REPLACE INTO box VALUES (1, ?)", -1, &change, nullptr);

@@ -17,9 +17,7 @@ public:
     SavedBox(const SavedBox&) = delete;
     ~SavedBox();
 
-    template <class T> T get(const Key& key) const {
-        return has(key) ? values[key].as(defaults[key].as<T>()) : T{};
-    }
+    template <class T> T get(const Key& key) const { return has(key) ? values[key].as(defaults[key].as<T>()) : T{}; }
     bool has(const Key& key) const { return bool(values[key]); }
     /// Setting nothing removes the key.
     template <class T> void set(const Key& key, const T& value) { write(key, valueOf(value)); }
@@ -56,8 +54,7 @@ struct BoxesInUse : std::runtime_error {
 
 class Boxes {
 public:
-    explicit Boxes(std::filesystem::path folder = {})
-        : folder(std::move(folder)) {} ///< without one, in memory
+    explicit Boxes(std::filesystem::path folder = {}) : folder(std::move(folder)) {} ///< without one, in memory
 
     /// A box never saved before is empty. Throws BoxesInUse.
     SavedBox& box(const std::string& name);

@@ -7,8 +7,8 @@
 /// "cancelled" when elsewhere.
 class PushButton {
 public:
-    PushButton(Touches& touches, std::string id, Ref<DisplayObject> defaultFrame,
-               Ref<DisplayObject> pressedFrame, std::function<void(const Touch&)> handler);
+    PushButton(Touches& touches, std::string id, Ref<DisplayObject> defaultFrame, Ref<DisplayObject> pressedFrame,
+               std::function<void(const Touch&)> handler);
 
     const std::string id;
     const View view;

@@ -7,9 +7,7 @@
 
 namespace {
 
-[[noreturn]] void fail(const char* what) {
-    throw std::runtime_error(std::string(what) + ": " + SDL_GetError());
-}
+[[noreturn]] void fail(const char* what) { throw std::runtime_error(std::string(what) + ": " + SDL_GetError()); }
 
 } // namespace
 
@@ -35,8 +33,7 @@ struct Canvas::Impl {
             width = std::min(display.w, height * 9 / 16);
         }
         const Uint32 flags = SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI;
-        window =
-            SDL_CreateWindow("Kovalt", SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, width, height, flags);
+        window = SDL_CreateWindow("Kovalt", SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, width, height, flags);
         if (!window) fail("The window can't be opened");
         context = SDL_GL_CreateContext(window);
         if (!context) fail("OpenGL ES 3 can't be started");
@@ -82,13 +79,11 @@ Pixels Canvas::picture(const DisplayObject& object, const Transform& toPixels, i
     return picture(object, toPixels, width, height, 1);
 }
 
-Pixels Canvas::picture(const DisplayObject& object, const Transform& toPixels, int width, int height,
-                       float ground) {
+Pixels Canvas::picture(const DisplayObject& object, const Transform& toPixels, int width, int height, float ground) {
     GLint limit = 0;
     glGetIntegerv(GL_MAX_RENDERBUFFER_SIZE, &limit);
     if (width < 1 || height < 1 || width > limit || height > limit)
-        throw std::runtime_error("A picture can't be " + std::to_string(width) + " x " +
-                                 std::to_string(height));
+        throw std::runtime_error("A picture can't be " + std::to_string(width) + " x " + std::to_string(height));
 
     GLuint target = 0, colours = 0;
     glGenRenderbuffers(1, &colours);
@@ -108,19 +103,15 @@ Pixels Canvas::picture(const DisplayObject& object, const Transform& toPixels, i
     glDeleteRenderbuffers(1, &colours);
 
     const std::ptrdiff_t row = 4 * width; // they come from below
-    for (auto top = pixels.bytes.begin(), bottom = pixels.bytes.end() - row; top < bottom;
-         top += row, bottom -= row)
+    for (auto top = pixels.bytes.begin(), bottom = pixels.bytes.end() - row; top < bottom; top += row, bottom -= row)
         std::swap_ranges(top, top + row, bottom);
     return pixels;
 }
 
 Pixels Canvas::picture(const DisplayObject& object, double pixelsPerUnit) {
     const Box box = object.transform()(object.bounds());
-    const auto pixels = [&](double units) {
-        return std::max(1, int(std::ceil(units * pixelsPerUnit - 1e-6)));
-    };
-    const Transform toPixels{pixelsPerUnit,           0, 0, pixelsPerUnit, -box.left * pixelsPerUnit,
-                             -box.top * pixelsPerUnit};
+    const auto pixels = [&](double units) { return std::max(1, int(std::ceil(units * pixelsPerUnit - 1e-6))); };
+    const Transform toPixels{pixelsPerUnit, 0, 0, pixelsPerUnit, -box.left * pixelsPerUnit, -box.top * pixelsPerUnit};
     return picture(object, toPixels, pixels(box.width()), pixels(box.height()), 0);
 }
 

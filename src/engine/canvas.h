@@ -34,8 +34,7 @@ public:
     void forgetSurfaces();
 
 private:
-    Pixels picture(const DisplayObject& object, const Transform& toPixels, int width, int height,
-                   float ground);
+    Pixels picture(const DisplayObject& object, const Transform& toPixels, int width, int height, float ground);
     struct Impl;
     const std::unique_ptr<Impl> impl;
 };

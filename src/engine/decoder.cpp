@@ -39,8 +39,7 @@ std::vector<std::int16_t> Decoder::next(std::size_t count, int& loops) {
     std::size_t filled = 0;
     while (isOpen && filled < size) {
         char* to = reinterpret_cast<char*>(samples.data()) + filled;
-        const long got =
-            ov_read(&vorbis, to, int(std::min<std::size_t>(size - filled, 1 << 16)), 0, 2, 1, nullptr);
+        const long got = ov_read(&vorbis, to, int(std::min<std::size_t>(size - filled, 1 << 16)), 0, 2, 1, nullptr);
         if (got > 0) filled += std::size_t(got);
         if (got > 0 || got == OV_HOLE) continue;
         if (got < 0 || loops == 0 || ov_pcm_total(&vorbis, -1) <= 0 || ov_pcm_seek(&vorbis, 0) != 0) break;

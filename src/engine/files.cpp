@@ -16,9 +16,8 @@ constexpr bool ignoresCase = false;
 #endif
 
 bool isSpeltSo(const fs::path& folder, const fs::path& name) {
-    return std::ranges::any_of(fs::directory_iterator(folder), [&](const fs::directory_entry& entry) {
-        return entry.path().filename() == name;
-    });
+    return std::ranges::any_of(fs::directory_iterator(folder),
+                               [&](const fs::directory_entry& entry) { return entry.path().filename() == name; });
 }
 
 } // namespace

@@ -39,8 +39,7 @@ Font::Font(std::string newFile, double weight) : file(std::move(newFile)), weigh
 Font::~Font() { hb_font_destroy(font); }
 
 std::vector<Font::Glyph> Font::shape(std::string_view text) const {
-    const std::unique_ptr<hb_buffer_t, decltype(&hb_buffer_destroy)> buffer(hb_buffer_create(),
-                                                                            hb_buffer_destroy);
+    const std::unique_ptr<hb_buffer_t, decltype(&hb_buffer_destroy)> buffer(hb_buffer_create(), hb_buffer_destroy);
     hb_buffer_add_utf8(buffer.get(), text.data(), int(text.size()), 0, int(text.size()));
     hb_buffer_set_direction(buffer.get(), HB_DIRECTION_LTR);
     hb_buffer_set_script(buffer.get(), HB_SCRIPT_LATIN);

@@ -34,8 +34,7 @@ struct Glyphs::Maker {
         if (!entry.font) {
             entry.font = font.shared_from_this();
             const auto* const data = reinterpret_cast<const FT_Byte*>(font.file.data());
-            if (FT_New_Memory_Face(library, data, FT_Long(font.file.size()), 0, &entry.face))
-                entry.face = nullptr;
+            if (FT_New_Memory_Face(library, data, FT_Long(font.file.size()), 0, &entry.face)) entry.face = nullptr;
         }
         return entry.face;
     }
@@ -50,8 +49,7 @@ struct Glyphs::Maker {
 };
 
 std::size_t Glyphs::Hash::operator()(const Key& key) const {
-    const std::size_t numbers =
-        std::size_t(key.index) << 40 ^ std::size_t(key.size) << 16 ^ std::size_t(key.weight);
+    const std::size_t numbers = std::size_t(key.index) << 40 ^ std::size_t(key.size) << 16 ^ std::size_t(key.weight);
     return (std::hash<const void*>()(key.font) ^ numbers) * 0x9E3779B97F4A7C15;
 }
 

@@ -13,12 +13,7 @@ constexpr int mouse = 0; // fingers count from 1
 /// The content, fitted and centred.
 Transform toPixels(const ScreenSize& screen, int width, int height) {
     const double scale = std::min(width / screen.contentWidth, height / screen.contentHeight);
-    return {scale,
-            0,
-            0,
-            scale,
-            (width - screen.contentWidth * scale) / 2,
-            (height - screen.contentHeight * scale) / 2};
+    return {scale, 0, 0, scale, (width - screen.contentWidth * scale) / 2, (height - screen.contentHeight * scale) / 2};
 }
 
 std::string keyName(SDL_Keycode key) {
@@ -65,8 +60,7 @@ struct Host::Loop {
     }
 
     void touch(Phase phase, int finger, double x, double y) {
-        engine.touches.add(phase, finger,
-                           toPixels(engine.screen, host.width(), host.height()).inverse()(Point{x, y}));
+        engine.touches.add(phase, finger, toPixels(engine.screen, host.width(), host.height()).inverse()(Point{x, y}));
     }
     void finger(Phase phase, const SDL_TouchFingerEvent& event) {
         touch(phase, int(event.fingerId) + 1, event.x * host.width(), event.y * host.height());
@@ -96,8 +90,7 @@ struct Host::Loop {
             return;
         case SDL_KEYDOWN:
         case SDL_KEYUP:
-            if (!event.key.repeat)
-                engine.keys.add({keyName(event.key.keysym.sym), event.type == SDL_KEYDOWN});
+            if (!event.key.repeat) engine.keys.add({keyName(event.key.keysym.sym), event.type == SDL_KEYDOWN});
             return;
         case SDL_WINDOWEVENT:
             if (event.window.event == SDL_WINDOWEVENT_MINIMIZED) return suspend();

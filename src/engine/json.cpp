@@ -13,8 +13,7 @@ const Value nothing;
 
 /// Whatever the record holds under the name. Of two with one name the later counts.
 template <class Record> auto* find(Record& record, std::string_view name) {
-    const auto found =
-        std::find_if(record.rbegin(), record.rend(), [&](auto& field) { return field.first == name; });
+    const auto found = std::find_if(record.rbegin(), record.rend(), [&](auto& field) { return field.first == name; });
     return found == record.rend() ? nullptr : &found->second;
 }
 
@@ -83,8 +82,7 @@ void write(double number, std::string& out) {
     }
     char digits[32];
     const double unsignedZero = number + 0.0;
-    out.append(digits,
-               std::to_chars(digits, std::end(digits), unsignedZero, std::chars_format::general, 14).ptr);
+    out.append(digits, std::to_chars(digits, std::end(digits), unsignedZero, std::chars_format::general, 14).ptr);
 }
 
 void write(const Value& value, std::string& out) {
@@ -149,8 +147,7 @@ Value& Value::make(const Key& key) {
 }
 
 void Value::remove(const Key& key) {
-    if (auto* record = get<Record>())
-        std::erase_if(*record, [&](auto& field) { return field.first == key.text; });
+    if (auto* record = get<Record>()) std::erase_if(*record, [&](auto& field) { return field.first == key.text; });
 }
 
 std::optional<Value> decode(std::string_view text, JsonLimits limits) {

@@ -36,8 +36,7 @@ public:
     Value() = default;
     Value(std::same_as<bool> auto flag) : held(flag) {}
     Value(Number auto number) : held(double(number)) {}
-    Value(std::convertible_to<std::string_view> auto const& text)
-        : held(std::string(std::string_view(text))) {}
+    Value(std::convertible_to<std::string_view> auto const& text) : held(std::string(std::string_view(text))) {}
     Value(std::string&& text) : held(std::move(text)) {}
     Value(List list) : held(std::move(list)) {}
     Value(Record record) : held(std::move(record)) {}

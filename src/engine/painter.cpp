@@ -68,8 +68,7 @@ void Painter::mask(const Surface& surface, const Transform& maskPlace, Size size
     place = place * maskPlace * Transform{size.width, 0, 0, size.height, -size.width / 2, -size.height / 2};
     MaskSet more = maskSets[std::size_t(masks)];
     more.outer = std::exchange(masks, int(maskSets.size()));
-    more.masks[std::size_t(more.count < maskLimit ? more.count++ : maskLimit - 1)] = {&surface,
-                                                                                      place.inverse()};
+    more.masks[std::size_t(more.count < maskLimit ? more.count++ : maskLimit - 1)] = {&surface, place.inverse()};
     maskSets.push_back(more);
     clip({0, 0, 1, 1});
     place = outer;
@@ -91,9 +90,9 @@ void Painter::draw(const Stretch& stretch) {
     double margin = 0;
     if (isSoft) margin = 1 / std::max(1e-6, std::sqrt(std::abs(place.a * place.d - place.b * place.c)));
 
-    std::array<Point, 4> at{
-        Point{box.left - margin, box.top - margin}, Point{box.left - margin, box.bottom + margin},
-        Point{box.right + margin, box.bottom + margin}, Point{box.right + margin, box.top - margin}};
+    std::array<Point, 4> at{Point{box.left - margin, box.top - margin}, Point{box.left - margin, box.bottom + margin},
+                            Point{box.right + margin, box.bottom + margin},
+                            Point{box.right + margin, box.top - margin}};
     std::array<Vertex, 4> corners;
     const Point centre{(box.left + box.right) / 2, (box.top + box.bottom) / 2};
     const double gain = stretch.exposure == 0 ? 1 : std::exp2(stretch.exposure);
@@ -138,14 +137,14 @@ void Painter::draw(const Stretch& stretch) {
     add(corners, stretch.surface);
 }
 
-void Painter::drawGlyph(const Font& font, unsigned index, double size, double weight, Point start,
-                        const Colour& fill, double exposure) {
+void Painter::drawGlyph(const Font& font, unsigned index, double size, double weight, Point start, const Colour& fill,
+                        double exposure) {
     const double pixels = size * pixelsPerUnit;
     const Glyphs::Glyph& glyph = renderer.glyphs.get(font, index, pixels, (font.weight + weight) * pixels);
     if (!glyph.surface) return;
     const auto& [left, top, right, bottom] = glyph.place;
-    draw({.box = {start.x + left / pixelsPerUnit, start.y + top / pixelsPerUnit,
-                  start.x + right / pixelsPerUnit, start.y + bottom / pixelsPerUnit},
+    draw({.box = {start.x + left / pixelsPerUnit, start.y + top / pixelsPerUnit, start.x + right / pixelsPerUnit,
+                  start.y + bottom / pixelsPerUnit},
           .surface = glyph.surface.get(),
           .part = glyph.part,
           .fill = {fill, fill, fill, fill},
@@ -177,14 +176,12 @@ void Painter::add(const std::array<Vertex, 4>& corners, const Surface* surface) 
     Mix mix = Mix::alike;
     if (!renderer.mixesAtOnce() && blend == Blend::multiply) mix = Mix::multiply;
     if (!renderer.mixesAtOnce() && blend == Blend::screen) mix = Mix::screen;
-    if (runs.empty() || runs.back().surface != surface || runs.back().mix != mix ||
-        runs.back().masks != masks)
+    if (runs.empty() || runs.back().surface != surface || runs.back().mix != mix || runs.back().masks != masks)
         runs.push_back({surface, mix, masks, vertices.size(), indices.size()});
 
     const auto first = std::uint32_t(vertices.size());
     vertices.insert(vertices.end(), polygon.begin(), polygon.end());
-    for (std::uint32_t i = 2; i < polygon.size(); ++i)
-        indices.insert(indices.end(), {first, first + i - 1, first + i});
+    for (std::uint32_t i = 2; i < polygon.size(); ++i) indices.insert(indices.end(), {first, first + i - 1, first + i});
     runs.back().indexCount = int(indices.size() - runs.back().firstIndex);
 }
 

@@ -33,8 +33,8 @@ public:
     void draw(const Stretch& stretch);
     /// In a size and a weight (fatter by so much on each side, in parts of the size), from its start on the
     /// baseline.
-    void drawGlyph(const Font& font, unsigned index, double size, double weight, Point place,
-                   const Colour& fill, double exposure);
+    void drawGlyph(const Font& font, unsigned index, double size, double weight, Point place, const Colour& fill,
+                   double exposure);
     /// What the renderer keeps of the picture; null if it is missing.
     const Surface* surface(const Texture& texture) const;
 

@@ -26,9 +26,7 @@ std::array<Colour, 4> gradientFill(const Gradient& gradient, const Colour& tint)
     return evenly(from);
 }
 
-Box moved(const Box& box, Point by) {
-    return {box.left + by.x, box.top + by.y, box.right + by.x, box.bottom + by.y};
-}
+Box moved(const Box& box, Point by) { return {box.left + by.x, box.top + by.y, box.right + by.x, box.bottom + by.y}; }
 
 } // namespace
 
@@ -46,10 +44,9 @@ Image::Image(Ref<const Sheet> sheet, int position, Size size)
 Box Image::bounds() const {
     const SheetFrame* const frame = sheet ? sheet->frame(position) : nullptr;
     if (!frame || !frame->hasSourceSize() || !frame->width || !frame->height) return Picture::bounds();
-    return moved(
-        Picture::bounds(),
-        {(frame->sourceX + (frame->width - frame->sourceWidth) / 2.0) * imageWidth / frame->width,
-         (frame->sourceY + (frame->height - frame->sourceHeight) / 2.0) * imageHeight / frame->height});
+    return moved(Picture::bounds(),
+                 {(frame->sourceX + (frame->width - frame->sourceWidth) / 2.0) * imageWidth / frame->width,
+                  (frame->sourceY + (frame->height - frame->sourceHeight) / 2.0) * imageHeight / frame->height});
 }
 
 void Image::draw(Painter& painter) const {
@@ -111,9 +108,7 @@ void MaskedGroup::draw(Painter& painter) const {
     painter.endMask();
 }
 
-Box Window::bounds() const {
-    return {-windowWidth / 2, -windowHeight / 2, windowWidth / 2, windowHeight / 2};
-}
+Box Window::bounds() const { return {-windowWidth / 2, -windowHeight / 2, windowWidth / 2, windowHeight / 2}; }
 
 void Window::draw(Painter& painter) const {
     painter.clip(bounds());

@@ -17,9 +17,7 @@ public:
     double fraction() { return double(next() >> 11) * 0x1p-53; }
     /// Both ends included, each first cut toward zero.
     int whole(double a, double b);
-    template <class List> auto& pick(List& list) {
-        return list[std::size_t(fraction() * double(std::size(list)))];
-    }
+    template <class List> auto& pick(List& list) { return list[std::size_t(fraction() * double(std::size(list)))]; }
 
     bool operator==(const Random&) const = default;
 

@@ -140,8 +140,7 @@ void Surface::create(Magnify magnify) {
     glGenTextures(1, &name);
     glBindTexture(GL_TEXTURE_2D, name);
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_LINEAR);
-    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER,
-                    magnify == Magnify::linear ? GL_LINEAR : GL_NEAREST);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, magnify == Magnify::linear ? GL_LINEAR : GL_NEAREST);
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, GL_CLAMP_TO_EDGE);
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, GL_CLAMP_TO_EDGE);
 }
@@ -200,8 +199,8 @@ const Renderer::Program& Renderer::programFor(int leastSurfaces, int maskCount) 
     }
     std::string fragment = head;
     if (hasTwoSources) fragment += "#extension GL_EXT_blend_func_extended : require\n#define TWO_SOURCES\n";
-    fragment += "#define SURFACES " + std::to_string(surfaceCount) + "\n#define LOOKS " + looks +
-                "\n#define MASKS " + std::to_string(maskCount) + "\nprecision highp float;\n";
+    fragment += "#define SURFACES " + std::to_string(surfaceCount) + "\n#define LOOKS " + looks + "\n#define MASKS " +
+                std::to_string(maskCount) + "\nprecision highp float;\n";
     fragment += hasTwoSources ? "layout(location = 0, index = 0) out vec4 added;\n"
                                 "layout(location = 0, index = 1) out vec4 dimmed;\n"
                               : "out vec4 added;\n";
@@ -250,8 +249,8 @@ bool Renderer::readMissing() {
         }
     };
     {
-        std::vector<std::jthread> helpers(
-            std::min<std::size_t>(std::thread::hardware_concurrency(), missing.size()) - 1);
+        std::vector<std::jthread> helpers(std::min<std::size_t>(std::thread::hardware_concurrency(), missing.size()) -
+                                          1);
         for (std::jthread& helper : helpers) helper = std::jthread(read);
         read();
     }
@@ -272,8 +271,7 @@ void Renderer::freeUnused() {
     });
 }
 
-Renderer::Figures Renderer::draw(const DisplayObject& object, const Transform& toPixels, int width,
-                                 int height) {
+Renderer::Figures Renderer::draw(const DisplayObject& object, const Transform& toPixels, int width, int height) {
     freeUnused();
     glyphs.tidy();
     do {

@@ -39,8 +39,7 @@ void ScrollView::scrollTo(double y, double ms, std::function<void()> done) {
     isCoasting = false;
     setPosition(ms > 0 ? position() : y);
     scroll = timers.newTransition(
-        content,
-        {.time = ms, .y = y - options.height / 2, .transition = inOutQuad, .onComplete = std::move(done)});
+        content, {.time = ms, .y = y - options.height / 2, .transition = inOutQuad, .onComplete = std::move(done)});
 }
 
 void ScrollView::lock(bool shallLock) {

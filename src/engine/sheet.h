@@ -41,8 +41,7 @@ public:
     /// Where a frame lies in the image, in fractions of it.
     Box partOf(const SheetFrame& frame) const {
         const auto [width, height] = contentSize;
-        return {frame.x / width, frame.y / height, (frame.x + frame.width) / width,
-                (frame.y + frame.height) / height};
+        return {frame.x / width, frame.y / height, (frame.x + frame.width) / width, (frame.y + frame.height) / height};
     }
 
     const Ref<const Texture> texture;
@@ -100,7 +99,7 @@ public:
     std::string_view sequence() const { return current ? current->name : std::string_view(); }
     bool isPlaying() const { return playing; }
 
-    double timeScale = 1;                         ///< 0 or more
+    double timeScale = 1;                        ///< 0 or more
     std::function<void(SpritePhase)> onSprite{}; ///< began, at every new frame, at every new pass, and ended
 
 protected:

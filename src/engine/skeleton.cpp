@@ -20,8 +20,7 @@ template <class List> auto find(const List& list, std::string_view name) {
 /// From its own units to those of its parent, with y up.
 Transform transformOf(const BonePlace& place) {
     const double cos = std::cos(place.rotation * radians), sin = std::sin(place.rotation * radians);
-    return {
-        place.scaleX * cos, place.scaleX * sin, -place.scaleY * sin, place.scaleY * cos, place.x, place.y};
+    return {place.scaleX * cos, place.scaleX * sin, -place.scaleY * sin, place.scaleY * cos, place.x, place.y};
 }
 
 /// With y down on both sides.
@@ -72,9 +71,7 @@ void place(Image& image, const Transform& t) {
 } // namespace
 
 const SkeletonData::Skin* SkeletonData::skin(std::string_view name) const { return find(skins, name); }
-const SkeletonData::Animation* SkeletonData::animation(std::string_view name) const {
-    return find(animations, name);
-}
+const SkeletonData::Animation* SkeletonData::animation(std::string_view name) const { return find(animations, name); }
 
 const std::vector<PlacedAttachment>& Poser::pose(const SkeletonData& data, const SkeletonData::Skin& skin,
                                                  std::span<const AnimationTrack> tracks) {
@@ -184,8 +181,8 @@ void Skeleton::step(double ms) {
         const double end = track.animation->duration;
         track.time += ms * timeScale;
         if (track.time >= 0 && track.time <= end) continue;
-        track.time = track.loop && end > 0 ? track.time - std::floor(track.time / end) * end
-                                           : std::clamp(track.time, 0.0, end);
+        track.time =
+            track.loop && end > 0 ? track.time - std::floor(track.time / end) * end : std::clamp(track.time, 0.0, end);
     }
 }
 

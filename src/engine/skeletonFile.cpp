@@ -46,8 +46,7 @@ public:
             data.slots.back().look = lookOf(int(data.slots.size()) - 1, slot["attachment"]);
         }
         for (const auto& [name, slots] : orEmpty<Value::Record>(file["skins"])) readSkin(name, slots);
-        for (const auto& [name, animation] : orEmpty<Value::Record>(file["animations"]))
-            readAnimation(name, animation);
+        for (const auto& [name, animation] : orEmpty<Value::Record>(file["animations"])) readAnimation(name, animation);
         for (SkeletonData::Skin& skin : data.skins) skin.attachments.resize(data.looks.size());
     }
 
@@ -105,8 +104,7 @@ private:
     void readTracks(SkeletonData::Animation& animation, int target, const Value& tracks,
                     std::initializer_list<std::pair<std::string_view, Channel>> channels) {
         for (const auto& [name, keys] : orEmpty<Value::Record>(tracks)) {
-            const auto channel =
-                std::ranges::find(channels, name, &std::pair<std::string_view, Channel>::first);
+            const auto channel = std::ranges::find(channels, name, &std::pair<std::string_view, Channel>::first);
             if (channel == channels.end()) fail("channel", name);
             const auto& list = orEmpty<Value::List>(keys);
             if (list.empty()) continue;

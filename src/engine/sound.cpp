@@ -13,8 +13,7 @@ double fraction(double volume) { return std::min(1.0, std::max(0.0, volume)); } 
 /// An Ogg file tells its rate in its first page and its number of samples in its last.
 double oggLength(const std::string& data) {
     const auto page = data.rfind("OggS");
-    if (data.size() < 58 || data.compare(0, 4, "OggS") || data.compare(29, 6, "vorbis") ||
-        page + 14 > data.size())
+    if (data.size() < 58 || data.compare(0, 4, "OggS") || data.compare(29, 6, "vorbis") || page + 14 > data.size())
         return 0;
     std::uint32_t rate = 0;
     std::int64_t samples = 0;
@@ -78,9 +77,7 @@ void Sound::resume(int number) {
     forEach(number, [](Channel& channel, int) { channel.isPaused = false; });
 }
 
-bool Sound::isPlaying(int number) const {
-    return number >= 1 && number <= channelCount && channels[number - 1].file;
-}
+bool Sound::isPlaying(int number) const { return number >= 1 && number <= channelCount && channels[number - 1].file; }
 
 int Sound::findFreeChannel() const {
     for (int i = reserved + 1; i <= channelCount; ++i)
@@ -106,8 +103,7 @@ double Sound::getVolume(int number) const {
 SoundSource& Sound::source(int number) { return channels[std::clamp(number, 1, channelCount) - 1].source; }
 
 void Sound::step(Moment newTime) {
-    const double passed =
-        double(newTime - now); // not in ms, or the sums would be off by a hair, and an end by a frame
+    const double passed = double(newTime - now); // not in ms, or the sums would be off by a hair, and an end by a frame
     now = newTime;
     for (int i = 1; i <= channelCount; ++i) {
         auto& channel = channels[i - 1];
@@ -118,8 +114,7 @@ void Sound::step(Moment newTime) {
         channel.position += passed * channel.source.pitch;
         const auto& [_, loops, duration, fadein, onEnd] = channel.options;
         if (duration > 0 && channel.played >= duration * momentsPerMs) end(i, true);
-        else if (loops >= 0 && channel.position >= channel.file->length() * momentsPerMs * (loops + 1))
-            end(i, false);
+        else if (loops >= 0 && channel.position >= channel.file->length() * momentsPerMs * (loops + 1)) end(i, false);
     }
     for (auto& [onEnd, notice] : std::exchange(ended, {})) onEnd(notice);
 }

@@ -24,7 +24,7 @@ public:
     const bool isStream; ///< decoded while it plays
 
     std::string read() const { return files.read(path).value_or(""); } ///< on any thread
-    double length() const; ///< ms; read from the file when first asked for
+    double length() const;                                             ///< ms; read from the file when first asked for
 
 private:
     const Files files;

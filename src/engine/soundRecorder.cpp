@@ -22,9 +22,7 @@ void SoundRecorder::hear(const Sound& sound, double ms) {
 }
 
 void SoundRecorder::writeHeader() {
-    const auto number = [this](auto value) {
-        file.write(reinterpret_cast<const char*>(&value), sizeof value);
-    };
+    const auto number = [this](auto value) { file.write(reinterpret_cast<const char*>(&value), sizeof value); };
     constexpr std::uint16_t plain = 1, sides = 2, bits = 16;
     constexpr std::uint32_t rate = SoundDevice::rate;
     file << "RIFF", number(bytes + 36), file << "WAVEfmt ", number(std::uint32_t(16));

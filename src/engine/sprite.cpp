@@ -61,9 +61,7 @@ Moment Sprite::stepsInPass() const {
     return current->isBouncing ? std::max(1, 2 * count - 2) : std::max(1, count);
 }
 
-bool Sprite::isOver() const {
-    return current->loopCount != forever && pictures >= current->loopCount * stepsInPass();
-}
+bool Sprite::isOver() const { return current->loopCount != forever && pictures >= current->loopCount * stepsInPass(); }
 
 int Sprite::frame() const {
     if (!current) return 0;

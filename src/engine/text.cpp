@@ -109,7 +109,6 @@ void Text::drawEdge(Painter& painter, double weight, Point offset, const Colour&
     const Box box = bounds();
     for (const Glyph& glyph : layout().glyphs) {
         painter.drawGlyph(*glyph.font, glyph.index, style.size, weight,
-                          {box.left + glyph.place.x + offset.x, box.top + glyph.place.y + offset.y}, colour,
-                          exposure);
+                          {box.left + glyph.place.x + offset.x, box.top + glyph.place.y + offset.y}, colour, exposure);
     }
 }

@@ -10,8 +10,7 @@ std::string withoutEnding(std::string_view path) { return std::string(path.subst
 
 /// What a map of weak references holds under the key, or what `make` gives in its place.
 template <class T>
-Ref<const T> share(std::unordered_map<std::string, std::weak_ptr<const T>>& map, std::string key,
-                   const auto& make) {
+Ref<const T> share(std::unordered_map<std::string, std::weak_ptr<const T>>& map, std::string key, const auto& make) {
     std::weak_ptr<const T>& place = map[std::move(key)];
     Ref<const T> held = place.lock();
     if (!held) place = held = make();
@@ -46,7 +45,7 @@ Ref<const Sheet> Textures::getSheet(std::string_view path, Magnify magnify) {
             if (!table) logLine(tablePath + " is no frame table");
         }
         if (!table) table.emplace();
-        return std::make_shared<const Sheet>(get(path, magnify), std::move(table->frames),
-                                             std::move(table->frameIndex), table->contentSize);
+        return std::make_shared<const Sheet>(get(path, magnify), std::move(table->frames), std::move(table->frameIndex),
+                                             table->contentSize);
     });
 }

@@ -22,9 +22,7 @@ template <class Function> Function function(const char* name) {
     return reinterpret_cast<Function>(alcGetProcAddress(nullptr, name));
 }
 
-void setThreadContext(ALCcontext* context) {
-    function<PFNALCSETTHREADCONTEXTPROC>("alcSetThreadContext")(context);
-}
+void setThreadContext(ALCcontext* context) { function<PFNALCSETTHREADCONTEXTPROC>("alcSetThreadContext")(context); }
 
 ALint get(ALuint source, ALenum what) {
     ALint value = 0;
@@ -40,12 +38,10 @@ void put(ALuint buffer, const Decoder& decoder, const std::vector<std::int16_t>&
 } // namespace
 
 Voices::Voices(bool inMemory) {
-    std::vector<ALCint> wanted{ALC_FREQUENCY,           rate,    ALC_HRTF_SOFT, ALC_FALSE,
-                               ALC_OUTPUT_LIMITER_SOFT, ALC_TRUE};
+    std::vector<ALCint> wanted{ALC_FREQUENCY, rate, ALC_HRTF_SOFT, ALC_FALSE, ALC_OUTPUT_LIMITER_SOFT, ALC_TRUE};
     if (inMemory) {
         device = function<LPALCLOOPBACKOPENDEVICESOFT>("alcLoopbackOpenDeviceSOFT")(nullptr);
-        wanted.insert(wanted.end(),
-                      {ALC_FORMAT_CHANNELS_SOFT, ALC_STEREO_SOFT, ALC_FORMAT_TYPE_SOFT, ALC_FLOAT_SOFT});
+        wanted.insert(wanted.end(), {ALC_FORMAT_CHANNELS_SOFT, ALC_STEREO_SOFT, ALC_FORMAT_TYPE_SOFT, ALC_FLOAT_SOFT});
     } else {
         device = alcOpenDevice(nullptr);
     }
@@ -98,8 +94,7 @@ void Voices::follow(const Wishes& wishes, NewSounds sounds, double now) {
         const bool isStereo = get(source, AL_DIRECT_CHANNELS_SOFT);
         alSourcef(source, AL_GAIN, float(wish.gain * (isStereo ? levelAhead : 1)));
         alSourcef(source, AL_PITCH, float(wish.pitch));
-        alSource3f(source, AL_POSITION, float(std::sin(wish.pan * widest)), 0,
-                   float(-std::cos(wish.pan * widest)));
+        alSource3f(source, AL_POSITION, float(std::sin(wish.pan * widest)), 0, float(-std::cos(wish.pan * widest)));
         const auto state = get(source, AL_SOURCE_STATE);
         if (wish.isPaused && state == AL_PLAYING) alSourcePause(source);
         if (!wish.isPaused && (state == AL_PAUSED || state == AL_INITIAL)) alSourcePlay(source);
@@ -179,8 +174,7 @@ bool Voices::tend(double now) {
             if (!fill(voice, buffer)) alDeleteBuffers(1, &buffer);
         }
         const bool hasStopped = get(voice.source, AL_SOURCE_STATE) == AL_STOPPED;
-        if (hasStopped && voice.stream && get(voice.source, AL_BUFFERS_QUEUED))
-            alSourcePlay(voice.source); // too late
+        if (hasStopped && voice.stream && get(voice.source, AL_BUFFERS_QUEUED)) alSourcePlay(voice.source); // too late
         else if (hasStopped) stop(voice);
         comesAgain |= voice.stream != nullptr;
     }
@@ -196,6 +190,5 @@ void Voices::render(float* to, int moments) {
 }
 
 void Voices::pause(bool paused) {
-    if (context)
-        function<LPALCDEVICEPAUSESOFT>(paused ? "alcDevicePauseSOFT" : "alcDeviceResumeSOFT")(device);
+    if (context) function<LPALCDEVICEPAUSESOFT>(paused ? "alcDevicePauseSOFT" : "alcDeviceResumeSOFT")(device);
 }

@@ -94,14 +94,15 @@ Ref<Group> newLabel(Game& game, const std::string& text, const LabelStyle& style
 
 std::unique_ptr<PushButton> newButton(Game& game, const std::string& text, const ButtonStyle& style,
                                       std::function<void()> action) {
-    return std::make_unique<PushButton>(
-        game.touches, text, newFace(game, text, style, false), newFace(game, text, style, true),
-        [&game, action = std::move(action)](const Touch& touch) {
-            if (touch.phase == Phase::began) game.audioManager->playSound({.cue = buttons_audioData::buttonPress});
-            if (touch.phase != Phase::ended) return;
-            game.audioManager->playSound({.cue = buttons_audioData::buttonRelease});
-            action();
-        });
+    return std::make_unique<PushButton>(game.touches, text, newFace(game, text, style, false),
+                                        newFace(game, text, style, true),
+                                        [&game, action = std::move(action)](const Touch& touch) {
+                                            if (touch.phase == Phase::began)
+                                                game.audioManager->playSound({.cue = buttons_audioData::buttonPress});
+                                            if (touch.phase != Phase::ended) return;
+                                            game.audioManager->playSound({.cue = buttons_audioData::buttonRelease});
+                                            action();
+                                        });
 }
 
 Panel::Panel(Game& game, Group& parent, double height, const std::string& title)

@@ -43,8 +43,7 @@ private:
     }
 
     void tremble() override {
-        scene.game.audioManager->playSound(
-            {.cue = itemAudioData::tileBoulderRoll, .duration = jitterTime(shakes)});
+        scene.game.audioManager->playSound({.cue = itemAudioData::tileBoulderRoll, .duration = jitterTime(shakes)});
         groundAlpha = fallenAlpha;
         timers.newTransition(shadow, {.time = 50, .alpha = fallenAlpha});
     }
@@ -64,7 +63,8 @@ private:
 
     void announceTo(Occupant& earlier) override { earlier.boulderEnter(*this); }
     void playerEnter(Digger& digger) override {
-        lasting.newTimer(crushDelay, [this, &digger] { digger.sendCommand(Digger::preCrush, {.objectToFollow = this}); });
+        lasting.newTimer(crushDelay,
+                         [this, &digger] { digger.sendCommand(Digger::preCrush, {.objectToFollow = this}); });
     }
     void moleEnter(Mover& mole) override { mole.crush(*this); }
     void batEnter(Mover& bat) override { bat.crush(*this); }
@@ -162,8 +162,14 @@ namespace items {
 extern constexpr ItemKind boulder{
     .name = "boulder",
     .make = createItem<Boulder>,
-    .gridInfo = {.isClosedTop = true, .isClosedLeft = true, .isClosedRight = true, .moveOrder = 1, .slideOrder = 5,
-                 .bounceOrder = 6, .fxTint = {141, 150, 158}, .surfaceTint = {217, 220, 223}},
+    .gridInfo = {.isClosedTop = true,
+                 .isClosedLeft = true,
+                 .isClosedRight = true,
+                 .moveOrder = 1,
+                 .slideOrder = 5,
+                 .bounceOrder = 6,
+                 .fxTint = {141, 150, 158},
+                 .surfaceTint = {217, 220, 223}},
     .place = {3, -10},
     .shadowPlace = {-3, 50},
     .slowFall = 5,

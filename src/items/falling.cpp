@@ -3,7 +3,7 @@
 
 namespace {
 
-constexpr double landTime = 50;          // ms
+constexpr double landTime = 50; // ms
 constexpr double landAnimationTime = 600;
 
 class PreFall final : public State<Item> {

@@ -19,9 +19,9 @@ constexpr double shadowWidth = 84;
 
 int nextIndex(const Scene& scene, const ItemKind& kind) {
     return 1 + int(std::ranges::count_if(scene.occupants, [&](const auto& occupant) {
-        const auto* item = dynamic_cast<const Item*>(occupant.get());
-        return item && &item->kind == &kind;
-    }));
+               const auto* item = dynamic_cast<const Item*>(occupant.get());
+               return item && &item->kind == &kind;
+           }));
 }
 
 } // namespace

@@ -116,7 +116,7 @@ struct ItemKind {
     int slowFall = 0; ///< times it shakes when its floor goes; 0 for what never falls
     std::string_view scoreType{};
     Cue takeSound = itemAudioData::itmEmeraldCollect;
-    double joy = 1; ///< the chance that the digger laughs when he takes it
+    double joy = 1;                   ///< the chance that the digger laughs when he takes it
     const char* breakCount = nullptr; ///< a statistic
     Cue breakSound = itemAudioData::chestBreak;
     Cue landSound = itemAudioData::chestLand;

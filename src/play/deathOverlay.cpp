@@ -1,6 +1,6 @@
 // He has died. An iris closes on him, and while it counts down the death can be taken back; then it costs a life.
-#include "controls/undoButton.h"
 #include "controls/pressUndo.h"
+#include "controls/undoButton.h"
 #include "core/dropShadowText.h"
 #include "core/game.h"
 #include "digger/digger.h"
@@ -22,7 +22,10 @@ constexpr double far = 2000; // units
 class DeathOverlay final : public Screen {
 public:
     explicit DeathOverlay(Game& game)
-        : game(game), timers(game.timeline), listeners(game.bus), keys(game.keys, [](const KeyEvent&) { return true; }),
+        : game(game),
+          timers(game.timeline),
+          listeners(game.bus),
+          keys(game.keys, [](const KeyEvent&) { return true; }),
           count(game, std::to_string(countFrom),
                 {.fontSize = 92, .color = colours::sun, .shadowColor = colours::ink, .strokeColor = colours::ink}) {}
 
@@ -77,11 +80,8 @@ private:
     }
 
     void moveIris(double scale, double time, Ease ease, double delay = 0, std::function<void()> then = {}) {
-        timers.newTransition({.time = time,
-                              .delay = delay,
-                              .goals = {{&iris, scale}},
-                              .transition = ease,
-                              .onEnd = std::move(then)});
+        timers.newTransition(
+            {.time = time, .delay = delay, .goals = {{&iris, scale}}, .transition = ease, .onEnd = std::move(then)});
     }
 
     /// The mask and, around it, four black sides.
@@ -100,20 +100,18 @@ private:
         const double y = ouch->y;
         ouch->isVisible = true;
         ouch->xScale = ouch->yScale = 0.01;
-        timers.newTransition(ouch, {.time = 300,
-                                    .delay = 400,
-                                    .y = y - 150,
-                                    .xScale = 1.3,
-                                    .yScale = 1.3,
-                                    .transition = outExpo,
-                                    .onEnd = [this, y] {
-                                        timers.newTransition(ouch, {.time = 200,
-                                                                    .y = y - 100,
-                                                                    .xScale = 1,
-                                                                    .yScale = 1,
-                                                                    .transition = outQuad});
-                                        wobble();
-                                    }});
+        timers.newTransition(
+            ouch, {.time = 300,
+                   .delay = 400,
+                   .y = y - 150,
+                   .xScale = 1.3,
+                   .yScale = 1.3,
+                   .transition = outExpo,
+                   .onEnd = [this, y] {
+                       timers.newTransition(
+                           ouch, {.time = 200, .y = y - 100, .xScale = 1, .yScale = 1, .transition = outQuad});
+                       wobble();
+                   }});
     }
 
     void wobble() {
@@ -167,7 +165,8 @@ private:
         const int choice = game.looks.whole(1, comments ? double(comments->size()) : 1);
         const double centre = game.screen.contentWidth / 2, height = game.screen.visible.height();
         for (int line = 1; line <= 2; ++line) {
-            const Ref<Group> text = newLabel(game, profile.getText({"deathComments", cause, choice, line}), {.size = 50});
+            const Ref<Group> text =
+                newLabel(game, profile.getText({"deathComments", cause, choice, line}), {.size = 50});
             text->x = centre + (line == 1 ? -1000 : 1000);
             text->y = game.screen.visible.top + height / 2 + (line - 1) * 76;
             view->insert(text);

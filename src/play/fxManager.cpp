@@ -19,9 +19,7 @@ ViewLayer layerOf(sprites::FxLayer layer) {
 } // namespace
 
 struct FxManager::Effect {
-    Effect(Timeline& timeline, Ref<Picture> graphic) : graphic(std::move(graphic)), timers(timeline) {
-        stop();
-    }
+    Effect(Timeline& timeline, Ref<Picture> graphic) : graphic(std::move(graphic)), timers(timeline) { stop(); }
     ~Effect() { graphic->removeSelf(); }
 
     void stop() {
@@ -31,19 +29,17 @@ struct FxManager::Effect {
 
     /// The first stretch, then the second if there is one.
     void move(bool isFirst) {
-        const auto next = [isFirst](const sprites::Keys& keys) {
-            return isFirst ? keys.end : keys.last.value_or(0);
-        };
-        timers.newTransition(
-            graphic, {.time = isFirst ? preset.lifeTime : preset.lifeTime2,
-                      .x = graphic->x + next(preset.offsetX),
-                      .y = graphic->y + next(preset.offsetY),
-                      .xScale = next(preset.scaleX),
-                      .yScale = next(preset.scaleY),
-                      .rotation = graphic->rotation + next(preset.rotation),
-                      .alpha = next(preset.alpha),
-                      .transition = isFirst ? preset.transition : preset.transition2,
-                      .onEnd = [this, isFirst] { isFirst&& preset.alpha.last ? move(false) : stop(); }});
+        const auto next = [isFirst](const sprites::Keys& keys) { return isFirst ? keys.end : keys.last.value_or(0); };
+        timers.newTransition(graphic,
+                             {.time = isFirst ? preset.lifeTime : preset.lifeTime2,
+                              .x = graphic->x + next(preset.offsetX),
+                              .y = graphic->y + next(preset.offsetY),
+                              .xScale = next(preset.scaleX),
+                              .yScale = next(preset.scaleY),
+                              .rotation = graphic->rotation + next(preset.rotation),
+                              .alpha = next(preset.alpha),
+                              .transition = isFirst ? preset.transition : preset.transition2,
+                              .onEnd = [this, isFirst] { isFirst&& preset.alpha.last ? move(false) : stop(); }});
     }
 
     const Ref<Picture> graphic;
@@ -122,8 +118,7 @@ void FxManager::start(Effect& effect, const sprites::FxPreset& preset, const Spa
     graphic.yScale = effect.preset.scaleY.start;
     graphic.rotation = effect.preset.rotation.start;
     graphic.alpha = effect.preset.alpha.start;
-    scene.viewManager->insertObject(effect.graphic, layerOf(preset.layer),
-                                    scene.grid->orderAt(params.x, params.y));
+    scene.viewManager->insertObject(effect.graphic, layerOf(preset.layer), scene.grid->orderAt(params.x, params.y));
     effect.timers.newTimer(params.delay, [&effect] { effect.move(true); });
 }
 

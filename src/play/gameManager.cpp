@@ -23,8 +23,8 @@ bool counts(std::string_view mode, std::string_view type) {
 }
 
 std::string_view lengthOf(double minutes) {
-    constexpr std::pair<double, std::string_view> lengths[] = {
-        {0.5, "<30s"}, {1, "30s-1m"}, {2, "1-2m"}, {3, "2-3m"}, {4, "3-4m"}, {5, "4-5m"}, {10, "5-10m"}};
+    constexpr std::pair<double, std::string_view> lengths[] = {{0.5, "<30s"}, {1, "30s-1m"}, {2, "1-2m"},  {3, "2-3m"},
+                                                               {4, "3-4m"},   {5, "4-5m"},   {10, "5-10m"}};
     for (const auto& [limit, name] : lengths) {
         if (minutes <= limit) return name;
     }

@@ -17,8 +17,7 @@ constexpr int framesOfRest = 30;
 
 } // namespace
 
-RewindManager::RewindManager(Scene& scene)
-    : scene(scene), listeners(scene.game.bus), timers(scene.game.timeline) {
+RewindManager::RewindManager(Scene& scene) : scene(scene), listeners(scene.game.bus), timers(scene.game.timeline) {
     listeners.listen<CreateNewKeyframe>([this](const CreateNewKeyframe&) { createNewKeyframe(); });
     listeners.listen<Frame>([this](const Frame&) {
         if (isReplaying) showReplays();

@@ -35,12 +35,15 @@ constexpr StaticLook smallStatic{1, 0.12, 0.35, 1, 1, 1}, largeStatic{2, 0.2, 0.
 class Static {
 public:
     Static(Game& game, Group& parent, const StaticLook& look)
-        : look(look), view(parent), timers(game.timeline), visible(game.screen.visible),
+        : look(look),
+          view(parent),
+          timers(game.timeline),
+          visible(game.screen.visible),
           stripHeight(look.size * visible.width() * stripSize.height / stripSize.width) {
         const int count = int(std::ceil(visible.height() / stripHeight)) + 2;
         for (int i = 0; i < count; ++i) {
-            const Ref<Image> strip = game.newImage(
-                "images/FE/temp/vhs_texture.png", Size{look.size * visible.width(), stripHeight});
+            const Ref<Image> strip =
+                game.newImage("images/FE/temp/vhs_texture.png", Size{look.size * visible.width(), stripHeight});
             strip->blend = Blend::screen;
             strip->x = (visible.left + visible.right) / 2;
             strip->y = visible.top + (i - 0.5) * stripHeight;
@@ -107,9 +110,12 @@ private:
 class RewindOverlay final : public Screen {
 public:
     explicit RewindOverlay(Game& game)
-        : game(game), timers(game.timeline), frames(game.bus),
+        : game(game),
+          timers(game.timeline),
+          frames(game.bus),
           keys(game.keys, [](const KeyEvent&) { return true; }),
-          sheet(game.spriteLoader->get(sprites::undoAssets)), visible(game.screen.visible) {}
+          sheet(game.spriteLoader->get(sprites::undoAssets)),
+          visible(game.screen.visible) {}
 
 private:
     void create(const std::any& params) override {

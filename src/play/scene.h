@@ -55,7 +55,7 @@ public:
     double playTime = 0;   ///< ms of play; stands still outside it, and goes back with undo
     bool isInUndo = false; ///< nobody acts, and the grid tells nobody of anything
     bool hasStarted = false;
-    bool hasWon = false;   ///< until a restart
+    bool hasWon = false; ///< until a restart
     bool isUndoOpen() const { return !hasWon && !isInUndo; }
 
     LevelProgress currentProgress{}; ///< what earlier runs of the level have brought

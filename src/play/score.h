@@ -7,8 +7,8 @@
 
 /// Of one kind of thing.
 struct Bucket {
-    int total = 0;     ///< in the level
-    int collected = 0; ///< in this run, without what undo gave back
+    int total = 0;           ///< in the level
+    int collected = 0;       ///< in this run, without what undo gave back
     std::vector<int> list{}; ///< the quality of each, in the order they were made
     std::vector<bool> collectedList{};
     int valueInLevel() const;
@@ -33,7 +33,7 @@ struct Loot {
 namespace pointValues {
 inline constexpr int perGold = 5, perCoin = 5, perDig = 50, perDiamond = 100, perKey = 100, perPar = 200;
 inline constexpr Loot perLoot[] = {
-    {"diamond", 1, 500},     {"ruby", 3, 400},    {"emerald", 7, 300},   {"goldStack", 14, 200},
+    {"diamond", 1, 500},      {"ruby", 3, 400},    {"emerald", 7, 300},   {"goldStack", 14, 200},
     {"silverStack", 25, 150}, {"goldBar", 40, 80}, {"silverBar", 60, 50}, {"junk", 300, 10},
 };
 } // namespace pointValues

@@ -33,10 +33,15 @@ constexpr double shakeTime = 300; // ms
 } // namespace
 
 ViewManager::ViewManager(Scene& scene)
-    : camera(scene), scene(scene), cellCount(scene.levelData.width * scene.levelData.height + 1),
+    : camera(scene),
+      scene(scene),
+      cellCount(scene.levelData.width * scene.levelData.height + 1),
       centre((scene.game.screen.visible.left + scene.game.screen.visible.right) / 2),
       colorFade(std::make_shared<Rectangle>(scene.game.screen.visible.width(), scene.game.screen.visible.height())),
-      veil(scene.game.timeline), fades(scene.game.timeline), shaking(scene.game.tnt), glowing(scene.game.tnt) {
+      veil(scene.game.timeline),
+      fades(scene.game.timeline),
+      shaking(scene.game.tnt),
+      glowing(scene.game.tnt) {
     const Box& visible = scene.game.screen.visible;
     scene.view->insert(world);
     for (int i = 0; i < layerCount; ++i) {
@@ -126,9 +131,8 @@ void ViewManager::fadeOut(double time, double alpha, std::function<void()> onDon
     colorFade->fill = rgb(0, 0, 0);
     if (!colorFade->isVisible) colorFade->alpha = 0;
     colorFade->isVisible = true;
-    veil.newTransition(colorFade, {.time = time, .alpha = alpha, .onEnd = [this, alpha] {
-                                       colorFade->isVisible = alpha > 0;
-                                   }});
+    veil.newTransition(colorFade,
+                       {.time = time, .alpha = alpha, .onEnd = [this, alpha] { colorFade->isVisible = alpha > 0; }});
 }
 
 void ViewManager::enable_tintCamera(const Colour& color) {
@@ -146,8 +150,8 @@ void ViewManager::disable_tintCamera() {
 void ViewManager::fadeLayer(ViewLayer layer, bool show, double time) {
     Handle& fade = layerFades[std::size_t(layer)];
     fade.cancel();
-    fade = fades.newTransition(layers[std::size_t(layer)],
-                               {.time = time, .alpha = show ? 1 : 0, .transition = outQuad});
+    fade =
+        fades.newTransition(layers[std::size_t(layer)], {.time = time, .alpha = show ? 1 : 0, .transition = outQuad});
 }
 
 void ViewManager::shakeCavern(int times, double strength) {
@@ -178,7 +182,8 @@ void ViewManager::shakeOnce(double strength) {
 
 void ViewManager::restoreShaken() {
     world->x = group(ViewLayer::background).x = 0;
-    for (const auto layer : {ViewLayer::backLayer3, ViewLayer::backLayer2, ViewLayer::backLayer1}) group(layer).x = centre;
+    for (const auto layer : {ViewLayer::backLayer3, ViewLayer::backLayer2, ViewLayer::backLayer1})
+        group(layer).x = centre;
 }
 
 /// From the front to the back, and away again.
@@ -189,15 +194,13 @@ void ViewManager::starFeedback() {
         const double depth = double(glowLayers.size() - 1 - i);
         glow->alpha = 0;
         glow->isVisible = true;
-        glowing.newTransition(glow, {.time = 80,
-                                     .delay = 20 * depth,
-                                     .alpha = depth == 0 ? topGlowAlpha : glowAlpha,
-                                     .transition = outExpo});
-        glowing.newTransition(glow, {.time = 200,
-                                     .delay = 160 + 150 * depth,
-                                     .alpha = 0,
-                                     .transition = outSine,
-                                     .onEnd = [glow] { glow->isVisible = false; }});
+        glowing.newTransition(
+            glow,
+            {.time = 80, .delay = 20 * depth, .alpha = depth == 0 ? topGlowAlpha : glowAlpha, .transition = outExpo});
+        glowing.newTransition(
+            glow, {.time = 200, .delay = 160 + 150 * depth, .alpha = 0, .transition = outSine, .onEnd = [glow] {
+                       glow->isVisible = false;
+                   }});
     }
 }
 

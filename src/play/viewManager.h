@@ -12,10 +12,20 @@ class Scene;
 
 /// From below. Each scrolls with the camera in its own measure, those from `gradient` on not at all.
 enum class ViewLayer {
-    background, backLayer3, backLayer2, backLayer1,
-    gameSpaceBack, gameSpace, gameSpaceOver, ///< these three are sorted by depth, cell by cell
-    fx, foreground, feedback,
-    gradient, HUD_LOOK, HUD, overlays
+    background,
+    backLayer3,
+    backLayer2,
+    backLayer1,
+    gameSpaceBack,
+    gameSpace,
+    gameSpaceOver, ///< these three are sorted by depth, cell by cell
+    fx,
+    foreground,
+    feedback,
+    gradient,
+    HUD_LOOK,
+    HUD,
+    overlays
 };
 constexpr int layerCount = int(ViewLayer::overlays) + 1;
 

@@ -61,8 +61,7 @@ void change(Value& field, const std::string& type, const Value& value) {
 AchievementManager::AchievementManager(Game& game) : stats(game.boxes.box("stats")) {
     for (const char* key : counters) stats.setIfAbsent(key, 0);
     for (const char* key : flags) stats.setIfAbsent(key, false);
-    for (const char* key : {"levelStats", "artifacts", "artifactPacks"})
-        stats.setIfAbsent(key, Value::Record());
+    for (const char* key : {"levelStats", "artifacts", "artifactPacks"}) stats.setIfAbsent(key, Value::Record());
     stats.setIfAbsent("areaStats", Value::List{Value::List(areaCount, Value::Record())});
 }
 

@@ -84,8 +84,8 @@ void ProfileManager::layDownDefaults() {
     profile.setIfAbsent("energyShieldType", "startLevel");
     profile.setIfAbsent("playerExperience", 0);
     profile.setIfAbsent("playerLevel", 1);
-    for (const char* key : {"requestAskEnergyTable", "requestGiveEnergyTable", "facebookUserList",
-                            "screenUpdates", "screenTutorials", "notificationIDs"}) {
+    for (const char* key : {"requestAskEnergyTable", "requestGiveEnergyTable", "facebookUserList", "screenUpdates",
+                            "screenTutorials", "notificationIDs"}) {
         profile.setIfAbsent(key, empty);
     }
     profile.setIfAbsent("unlocks", Value::List{Value::List{true, false, false, false}});
@@ -97,9 +97,8 @@ void ProfileManager::layDownDefaults() {
     profile.setIfAbsent("weeklyNotificationIndex", 1);
     profile.setIfAbsent("notificationBools", NotificationBools{});
     profile.setIfAbsent("enabledTypes", NotificationBools{true, true, true, true});
-    profile.setIfAbsent(
-        "notificationInfo",
-        Set{{"museum", empty}, {"dailyRewards", empty}, {"energy", empty}, {"weekly", empty}});
+    profile.setIfAbsent("notificationInfo",
+                        Set{{"museum", empty}, {"dailyRewards", empty}, {"energy", empty}, {"weekly", empty}});
     profile.setIfAbsent("purchasedSkins", Set{{std::string(skins[0].productID), true}});
 
     progress.setIfAbsent("furthestLevel", FurthestLevel{});
@@ -182,9 +181,7 @@ std::string ProfileManager::getLastLevel_byArea(int area) const {
     return isLevelName(level) ? level : "1";
 }
 
-FurthestLevel ProfileManager::getFurthestLevel() const {
-    return progress.get<FurthestLevel>("furthestLevel");
-}
+FurthestLevel ProfileManager::getFurthestLevel() const { return progress.get<FurthestLevel>("furthestLevel"); }
 
 bool ProfileManager::getAreaUnlocks(int area) const { return profile.get<Value>("unlocks")[1][area] == true; }
 
@@ -258,8 +255,8 @@ void ProfileManager::passLevel(LevelResult result, std::string_view gameMode) {
         addFound(result.diamondsFound, best.diamondsFound);
     }
 
-    LevelProgress old = progress.get<std::optional<LevelProgress>>(updates.levelToGrab)
-                            .value_or(LevelProgress{.unlocked = true});
+    LevelProgress old =
+        progress.get<std::optional<LevelProgress>>(updates.levelToGrab).value_or(LevelProgress{.unlocked = true});
     LevelProgress& next = updates.newProgress = old;
     next.unlocked = true;
     updates.clearLevel = !old.passed;
@@ -281,8 +278,7 @@ void ProfileManager::passLevel(LevelResult result, std::string_view gameMode) {
     const bool counts = (hasKeys || gameMode == "coin") && !old.isPerfect;
     next.sessionToBeat = counts ? std::optional(old.sessionToBeat.value_or(1)) : std::nullopt;
 
-    const GameUnlocks unlocks{
-        .type = hasKeys ? "artifact" : "scroll", .area = place.area, .level = place.level};
+    const GameUnlocks unlocks{.type = hasKeys ? "artifact" : "scroll", .area = place.area, .level = place.level};
     if (hasKeys ? updates.awardCrown : gameMode == "scroll" && updates.clearLevel) setUnlocks(unlocks);
 
     profile.set("updates", updates);
@@ -329,9 +325,7 @@ void ProfileManager::addTry_firstStage() {
     progress.save();
 }
 
-int ProfileManager::getNumberOfTries_firstStage() const {
-    return progress.get<int>("numberOfTriesToPassFirstStage");
-}
+int ProfileManager::getNumberOfTries_firstStage() const { return progress.get<int>("numberOfTriesToPassFirstStage"); }
 
 Date ProfileManager::getLastTryTimeStamp_firstStage() const {
     return progress.get<std::optional<Date>>("lastTryFirstStageTimeStamp").value_or(game.calendar.now());
@@ -427,8 +421,7 @@ void ProfileManager::cashInGold(int amount) { criticalSave.add("gold", amount); 
 int ProfileManager::getDiamondTotal() const { return criticalSave.get<int>("diamonds"); }
 
 void ProfileManager::setDiamondTotal(const PurseChange& change) {
-    if (changePurse(criticalSave, "diamonds", change))
-        game.bus.send(DiamondsValueChanged{.value = getDiamondTotal()});
+    if (changePurse(criticalSave, "diamonds", change)) game.bus.send(DiamondsValueChanged{.value = getDiamondTotal()});
 }
 
 // Purchases and outfits
@@ -452,9 +445,7 @@ bool ProfileManager::getPurchases(const std::string& productID) const {
     return criticalSave.get<Set>("purchases").contains(productID);
 }
 
-std::string ProfileManager::getUndoType() const {
-    return getPurchases("kv_undo_unlimited") ? "gold" : "blue";
-}
+std::string ProfileManager::getUndoType() const { return getPurchases("kv_undo_unlimited") ? "gold" : "blue"; }
 
 void ProfileManager::purchaseOutfit(const std::string& productID, const Value& transaction) {
     purchaseOutfitCurrency(productID);
@@ -588,13 +579,9 @@ NotificationBools ProfileManager::getNotificationBools() const {
     return profile.get<NotificationBools>("notificationBools");
 }
 
-void ProfileManager::setNotificationBools(const NotificationBools& bools) {
-    profile.set("notificationBools", bools);
-}
+void ProfileManager::setNotificationBools(const NotificationBools& bools) { profile.set("notificationBools", bools); }
 
-NotificationBools ProfileManager::getEnableTypes() const {
-    return profile.get<NotificationBools>("enabledTypes");
-}
+NotificationBools ProfileManager::getEnableTypes() const { return profile.get<NotificationBools>("enabledTypes"); }
 
 void ProfileManager::setEnableTypes(const NotificationBools& types) { profile.set("enabledTypes", types); }
 

@@ -58,8 +58,7 @@ struct GameUnlocks {
     int world = 1, area = 1;
     std::string level{};
     static void fields(auto& self, auto&& each) {
-        each("type", self.type), each("world", self.world), each("area", self.area),
-            each("level", self.level);
+        each("type", self.type), each("world", self.world), each("area", self.area), each("level", self.level);
     }
 };
 

@@ -36,8 +36,7 @@ int AudioManager::playSound(const PlaySound& play) {
     records[channel] = {.volume = play.volume.value_or(play.cue.volume), .object = play.object};
     setVolume({.channel = channel, .volume = records[channel].volume});
     const auto& shift = play.pitchShift;
-    game.sound.source(channel).pitch =
-        (shift ? game.looks.whole(shift->pitchMin, shift->pitchMax) : play.pitch) / 100;
+    game.sound.source(channel).pitch = (shift ? game.looks.whole(shift->pitchMin, shift->pitchMax) : play.pitch) / 100;
     place(channel);
     return channel;
 }
@@ -70,8 +69,7 @@ void AudioManager::restartGameplay() {
 
 void AudioManager::togglePause(bool paused) {
     pauseFactor = paused ? .25 : 1;
-    for (int i = lastSteady + 1; i <= Sound::channelCount; ++i)
-        paused ? game.sound.pause(i) : game.sound.resume(i);
+    for (int i = lastSteady + 1; i <= Sound::channelCount; ++i) paused ? game.sound.pause(i) : game.sound.resume(i);
     restoreVolumes(500, lastSteady);
 }
 

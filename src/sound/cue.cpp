@@ -11,7 +11,5 @@ std::string Cue::path(int variant) const {
     auto from = open + 1;
     for (int i = 1; i < variant; ++i) from = std::min(files.find(',', from), close - 1) + 1;
     const auto to = std::min(files.find(',', from), close);
-    return std::string(files.substr(0, open))
-        .append(files.substr(from, to - from))
-        .append(files.substr(close + 1));
+    return std::string(files.substr(0, open)).append(files.substr(from, to - from)).append(files.substr(close + 1));
 }

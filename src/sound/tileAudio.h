@@ -19,10 +19,8 @@ inline constexpr Cue tileStoneBreak{"audio/sfx/gameplay/tiles/stone/TileStoneBre
 }
 
 namespace dynamite_audioData {
-inline constexpr Cue tileDynamiteActivate{"audio/sfx/gameplay/tiles/dynamite/TileDynamiteActivate_{1,2,3}",
-                                          80};
-inline constexpr Cue tileDynamiteExplode{"audio/sfx/gameplay/tiles/dynamite/TileDynamiteExplode_{1,2,3,4}",
-                                         80};
+inline constexpr Cue tileDynamiteActivate{"audio/sfx/gameplay/tiles/dynamite/TileDynamiteActivate_{1,2,3}", 80};
+inline constexpr Cue tileDynamiteExplode{"audio/sfx/gameplay/tiles/dynamite/TileDynamiteExplode_{1,2,3,4}", 80};
 } // namespace dynamite_audioData
 
 namespace gear_audioData {

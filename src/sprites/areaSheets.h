@@ -58,10 +58,9 @@ inline constexpr Definition startArea1{
 /// Where the hills above the old mine stand. The top of the first row is at y 0, and the middle of the screen
 /// at x 320.
 struct StartArea1Places {
-    Gradient sky{rgb(94, 176, 232),
-                 rgb(196, 236, 246)}; ///< from the top edge of the back piece, and 250 above it
-    Point back{320, 110};             ///< of its bottom edge
-    Point front{320, -458};           ///< of its top edge
+    Gradient sky{rgb(94, 176, 232), rgb(196, 236, 246)}; ///< from the top edge of the back piece, and 250 above it
+    Point back{320, 110};                                ///< of its bottom edge
+    Point front{320, -458};                              ///< of its top edge
     Point sun{520, -330};
     struct Cloud {
         Point place, scale;

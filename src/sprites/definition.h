@@ -47,10 +47,9 @@ struct Definition {
     double secondScale = 2; ///< frame pixels of the second resolution for one unit on the screen
     std::span<const Frames> frames = {};
     std::span<const Animation> animations = {};
-    double fineness = 2;  ///< pixels baked for each one of the frame table, where there is one resolution
-    bool isTiles = false; ///< its users scale the pictures themselves, by tileScale
-    bool hasReverse =
-        true; ///< each sequence has a twin for undo that plays backwards: its name and "_reverse"
+    double fineness = 2;    ///< pixels baked for each one of the frame table, where there is one resolution
+    bool isTiles = false;   ///< its users scale the pictures themselves, by tileScale
+    bool hasReverse = true; ///< each sequence has a twin for undo that plays backwards: its name and "_reverse"
 };
 
 } // namespace sprites

@@ -69,12 +69,8 @@ inline constexpr Definition gameInterface{
 };
 
 inline constexpr Frames gameIconsFrames[] = {
-    {.name = "currencyButton_locked"},
-    {.name = "currencyButton_pressed"},
-    {.name = "currencyButton_unpressed"},
-    {.name = "diamondIcon"},
-    {.name = "goldIcon", .drawnAt = 0.85},
-    {.name = "puckStar_16"},
+    {.name = "currencyButton_locked"}, {.name = "currencyButton_pressed"},    {.name = "currencyButton_unpressed"},
+    {.name = "diamondIcon"},           {.name = "goldIcon", .drawnAt = 0.85}, {.name = "puckStar_16"},
     {.name = "watchAdIcon_01"},
 };
 inline constexpr Animation gameIconsAnimations[] = {

@@ -118,12 +118,10 @@ inline constexpr Definition trap{
 };
 
 inline constexpr Frames artifactsFrames[] = {
-    {.name = "artifact_dinoClaw"},     {.name = "artifact_dinoHead"},
-    {.name = "artifact_dinoRibs"},     {.name = "artifact_hatCleo"},
-    {.name = "artifact_hatIndian"},    {.name = "artifact_hatWig"},
-    {.name = "artifact_paintingMona"}, {.name = "artifact_paintingScream"},
-    {.name = "artifact_paintingSon"},  {.name = "artifact_romanCoin"},
-    {.name = "artifact_romanColumn"},  {.name = "artifact_romanStandard"},
+    {.name = "artifact_dinoClaw"},     {.name = "artifact_dinoHead"},       {.name = "artifact_dinoRibs"},
+    {.name = "artifact_hatCleo"},      {.name = "artifact_hatIndian"},      {.name = "artifact_hatWig"},
+    {.name = "artifact_paintingMona"}, {.name = "artifact_paintingScream"}, {.name = "artifact_paintingSon"},
+    {.name = "artifact_romanCoin"},    {.name = "artifact_romanColumn"},    {.name = "artifact_romanStandard"},
 };
 inline constexpr Definition artifacts{
     .sheetName = "artifacts",

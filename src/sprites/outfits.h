@@ -12,20 +12,13 @@ constexpr Definition outfitSheet(std::string_view sheetName, std::string_view pa
 }
 
 inline constexpr Definition outfits[] = {
-    outfitSheet("AlpinistSkinSheet", "digger/Alpinist"),
-    outfitSheet("AstronautSkinSheet", "digger/Astronaut"),
-    outfitSheet("ExplorerSkinSheet", "digger/Explorer"),
-    outfitSheet("GroovySkinSheet", "digger/Groovy"),
-    outfitSheet("KnightSkinSheet", "digger/Knight"),
-    outfitSheet("LumberJackSkinSheet", "digger/Lumberjack"),
-    outfitSheet("MimeSkinSheet", "digger/Mime"),
-    outfitSheet("NinjaSkinSheet", "digger/Ninja"),
-    outfitSheet("PajamaSkinSheet", "digger/Pajama"),
-    outfitSheet("PandaSkinSheet", "digger/Panda"),
-    outfitSheet("PirateSkinSheet", "digger/Pirate"),
-    outfitSheet("QuarterbackSkinSheet", "digger/Quarterback"),
-    outfitSheet("TuxedoSkinSheet", "digger/Tuxedo"),
-    outfitSheet("VikingSkinSheet", "digger/Viking"),
+    outfitSheet("AlpinistSkinSheet", "digger/Alpinist"), outfitSheet("AstronautSkinSheet", "digger/Astronaut"),
+    outfitSheet("ExplorerSkinSheet", "digger/Explorer"), outfitSheet("GroovySkinSheet", "digger/Groovy"),
+    outfitSheet("KnightSkinSheet", "digger/Knight"),     outfitSheet("LumberJackSkinSheet", "digger/Lumberjack"),
+    outfitSheet("MimeSkinSheet", "digger/Mime"),         outfitSheet("NinjaSkinSheet", "digger/Ninja"),
+    outfitSheet("PajamaSkinSheet", "digger/Pajama"),     outfitSheet("PandaSkinSheet", "digger/Panda"),
+    outfitSheet("PirateSkinSheet", "digger/Pirate"),     outfitSheet("QuarterbackSkinSheet", "digger/Quarterback"),
+    outfitSheet("TuxedoSkinSheet", "digger/Tuxedo"),     outfitSheet("VikingSkinSheet", "digger/Viking"),
 };
 
 /// By the skin's name; the explorer for an unknown one.

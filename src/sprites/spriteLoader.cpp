@@ -42,8 +42,7 @@ struct SpriteLoader::Table {
 };
 
 SpriteLoader::SpriteLoader(Engine& engine)
-    : imageScale(std::min(engine.screen.contentScaleX, engine.screen.contentScaleY) < 0.67 ? 2 : 1),
-      engine(engine) {}
+    : imageScale(std::min(engine.screen.contentScaleX, engine.screen.contentScaleY) < 0.67 ? 2 : 1), engine(engine) {}
 
 SpriteLoader::~SpriteLoader() = default;
 

@@ -22,8 +22,7 @@ Point onCircle(double radius, double turns) {
 
 } // namespace
 
-Parade::Parade(Game& game)
-    : game(game), timers(game.timeline), listeners(game.bus), screen(game.screen.visible) {
+Parade::Parade(Game& game) : game(game), timers(game.timeline), listeners(game.bus), screen(game.screen.visible) {
     addGround();
     addFlower();
     addMixtures();
@@ -125,11 +124,8 @@ void Parade::addMixtures() {
         const auto bar = add(*beams, std::make_shared<Rectangle>(240, 300), 200 * side, 0);
         bar->fill = gold;
         bar->rotation = 30 * side;
-        timers.newTransition(bar, {.time = 3000,
-                                   .x = -200 * side,
-                                   .transition = inOutSine,
-                                   .cycle = forever,
-                                   .backAndForth = true});
+        timers.newTransition(
+            bar, {.time = 3000, .x = -200 * side, .transition = inOutSine, .cycle = forever, .backAndForth = true});
     }
 
     const auto window = add(*view, std::make_shared<Window>(90, 90), 70, 180);
@@ -142,14 +138,12 @@ void Parade::addMixtures() {
     }
     timers.newTransition(strip, {.time = 4000, .y = -360, .cycle = forever});
 
-    flag = add(*view, game.spriteLoader->get(sprites::artifacts).newImage("artifact_paintingMona", 0.5), 570,
-               180);
+    flag = add(*view, game.spriteLoader->get(sprites::artifacts).newImage("artifact_paintingMona", 0.5), 570, 180);
 }
 
 void Parade::addDiggers() {
-    constexpr std::string_view animations[] = {"Idle",         "Move_Right", "Dig_Down", "Push_Right",
-                                               "Dash_Right",   "Dig_Right",  "Fall",     "Move_Left",
-                                               "Bounce_Right", "Slide_Left"};
+    constexpr std::string_view animations[] = {"Idle",      "Move_Right", "Dig_Down",  "Push_Right",   "Dash_Right",
+                                               "Dig_Right", "Fall",       "Move_Left", "Bounce_Right", "Slide_Left"};
     constexpr std::string_view skins[] = {"Explorer", "Ninja", "Viking"};
     for (std::size_t i = 0; i < std::size(animations); ++i) {
         const std::string_view skin = skins[i % std::size(skins)];
@@ -167,16 +161,14 @@ void Parade::addTexts() {
     const auto write = [&](std::string text, double x, double y, const TextStyle& style) {
         return add(*view, game.newText(std::move(text), style), x, y);
     };
-    write("KOVALT", centreX, 70,
-          {.font = std::string(titleFont), .size = 84, .emboss = TextStyle::Emboss{ink, ink}});
+    write("KOVALT", centreX, 70, {.font = std::string(titleFont), .size = 84, .emboss = TextStyle::Emboss{ink, ink}});
     write("one of everything", centreX, 136, {.font = std::string(handFont), .size = 24, .fill = gold});
     write("Tap for a coin. Toque e ganhe uma moeda. É de graça, não há pegadinha!", centreX, 755,
           {.font = std::string(smallFont), .size = 20, .width = 400});
     for (int i = 0; i <= numeralCount; ++i) {
         const Point place = onCircle(flowerRadius + 24, double(i) / numeralCount);
         if (i == 0) continue;
-        write(std::to_string(i), centreX + place.x, centreY + place.y,
-              {.font = std::string(smallFont), .size = 18});
+        write(std::to_string(i), centreX + place.x, centreY + place.y, {.font = std::string(smallFont), .size = 18});
     }
 }
 
@@ -190,10 +182,8 @@ void Parade::move() {
         lights[i]->y = centreY + place.y;
     }
     const double wave = 10 * std::sin(seconds * 3), other = 10 * std::cos(seconds * 3);
-    flag->corners = {.topLeft = {0, wave},
-                     .bottomLeft = {0, wave},
-                     .bottomRight = {wave, other},
-                     .topRight = {-wave, other}};
+    flag->corners = {
+        .topLeft = {0, wave}, .bottomLeft = {0, wave}, .bottomRight = {wave, other}, .topRight = {-wave, other}};
 }
 
 bool Parade::dropCoin(const Touch& touch) {

@@ -31,8 +31,8 @@ std::optional<double> numberOf(const std::string& word) {
 Date dateOf(const std::string& day, const std::string& time) {
     Date date;
     const std::string text = day + ' ' + time;
-    const int read = std::sscanf(text.c_str(), "%d-%d-%d %d:%d:%d", &date.year, &date.month, &date.day,
-                                 &date.hour, &date.min, &date.sec);
+    const int read = std::sscanf(text.c_str(), "%d-%d-%d %d:%d:%d", &date.year, &date.month, &date.day, &date.hour,
+                                 &date.min, &date.sec);
     if (read != 6) throw ScriptError("a date looks like 2026-01-05 10:00:00");
     return date;
 }
@@ -42,9 +42,8 @@ constexpr double swipeTime = 100, swipeSteps = 6; // ms
 } // namespace
 
 Script::Script(std::istream& text, std::ostream& out) : out(out) {
-    preparations.push_back([](Engine& engine) {
-        engine.calendar.time = secondsOf({.year = 2026, .month = 1, .day = 5, .hour = 10});
-    });
+    preparations.push_back(
+        [](Engine& engine) { engine.calendar.time = secondsOf({.year = 2026, .month = 1, .day = 5, .hour = 10}); });
     std::string line;
     for (int number = 1; std::getline(text, line); ++number) {
         Line next{number, wordsOf(line)};
@@ -98,9 +97,7 @@ void Script::read(const Line& line) {
 
 void Script::prepare(Engine& engine) {
     for (const auto& prepare : preparations) prepare(engine);
-    engine.bus.log = [this, &engine](std::string_view name, const Value& event) {
-        print(engine, name, event);
-    };
+    engine.bus.log = [this, &engine](std::string_view name, const Value& event) { print(engine, name, event); };
 }
 
 bool Script::step(Game& game, const std::function<void(const std::string& path)>& save) {
@@ -116,9 +113,7 @@ bool Script::step(Game& game, const std::function<void(const std::string& path)>
 void Script::follow(Game& game, const Line& line) {
     const auto& words = line.words;
     const auto count = words.size();
-    const auto number = [&](std::size_t place) {
-        return place < count ? numberOf(words[place]) : std::nullopt;
-    };
+    const auto number = [&](std::size_t place) { return place < count ? numberOf(words[place]) : std::nullopt; };
     const double now = game.time();
     if (words[0] == "touch" && count == 4 && number(2) && number(3)) {
         const auto phase = std::ranges::find(phaseNames, words[1]);

@@ -14,8 +14,7 @@ StartUp::StartUp(Game& game, const LaunchArguments& launch) : timers(game.tnt) {
     ProfileManager& profile = *game.profileManager;
     profile.loadLanguage();
     profile.setLastPlayedTime();
-    if (!launch.notificationType && profile.getNotificationBools().weekly)
-        profile.addWeeklyNotificationIndex();
+    if (!launch.notificationType && profile.getNotificationBools().weekly) profile.addWeeklyNotificationIndex();
 
     timers.newTimer(100, [&game, launch] {
         game.physics.start();

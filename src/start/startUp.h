@@ -9,7 +9,7 @@ struct LaunchArguments {
     /// The kind of notification that was opened, if one launched the game: the `alertType` it carries.
     std::optional<std::string> notificationType{};
     std::optional<double> seed{}; ///< of chance, in place of the clock
-    std::string firstScene{}; ///< the menu, or on the first run the first level
+    std::string firstScene{};     ///< the menu, or on the first run the first level
     std::any params{};
 };
 

@@ -53,8 +53,7 @@ private:
             sticks->play();
             count("dynamite_total");
         });
-        timers.newTimer(std::max(kind.breakDelay - (link - 1) * fusePerLink, shortestFuse),
-                        [this] { finishBreak(); });
+        timers.newTimer(std::max(kind.breakDelay - (link - 1) * fusePerLink, shortestFuse), [this] { finishBreak(); });
     }
 
     void spawnSparks(std::string_view preset, int from, int to) const {
@@ -81,8 +80,7 @@ private:
     void lightOthers() {
         leaveGrid();
         for (const auto& [columns, rows] : {std::pair{0, -1}, {0, 1}, {-1, 0}, {1, 0}}) {
-            scene.grid->forEach(posX + columns, posY + rows,
-                                [this](Occupant& other) { other.triggerUnstable(link); });
+            scene.grid->forEach(posX + columns, posY + rows, [this](Occupant& other) { other.triggerUnstable(link); });
         }
     }
 

@@ -79,8 +79,7 @@ void Earth::endSparkle() {
 }
 
 void Earth::score(int ammount) const {
-    scene.game.bus.send(
-        GameScore{.type = "gold", .owner = "collected", .ammount = ammount, .chunks = ammount * gold});
+    scene.game.bus.send(GameScore{.type = "gold", .owner = "collected", .ammount = ammount, .chunks = ammount * gold});
 }
 
 void Earth::payGold(double feedbackDelay) {
@@ -92,11 +91,10 @@ void Earth::payGold(double feedbackDelay) {
     spawnChunks("gold");
     timers.newTimer(550, [this] { playSound(dirt_audioData::itmGoldCollect, {}); });
     timers.newTimer(feedbackDelay, [this] {
-        scene.uiManager->collectFeedback(
-            {.text = std::string("+").append(std::to_string(gold * goldPerPiece)),
-             .type = "gold",
-             .x = graphic->x,
-             .y = graphic->y});
+        scene.uiManager->collectFeedback({.text = std::string("+").append(std::to_string(gold * goldPerPiece)),
+                                          .type = "gold",
+                                          .x = graphic->x,
+                                          .y = graphic->y});
     });
 }
 
@@ -116,8 +114,7 @@ void Earth::sink(const Occupant& mover) {
     if (isSteppedOn || gold || breaking != Breaking::no) return;
     isSteppedOn = true;
     play(true);
-    timers.newTransition(graphic,
-                         {.time = 80, .y = graphic->y + sinkDepth, .cycle = 2, .backAndForth = true});
+    timers.newTransition(graphic, {.time = 80, .y = graphic->y + sinkDepth, .cycle = 2, .backAndForth = true});
     if (&mover == scene.digger) scene.digger->settleOnRow(120, sinkDepth);
 }
 

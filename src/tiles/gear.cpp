@@ -57,8 +57,7 @@ void Gear::setShown(bool isShown) {
 
 /// What passes through an open gear passes between its halves.
 void Gear::placeFront(bool isOver) {
-    scene.viewManager->insertObject(front, isOver ? ViewLayer::gameSpaceOver : ViewLayer::gameSpace,
-                                    sortOrder());
+    scene.viewManager->insertObject(front, isOver ? ViewLayer::gameSpaceOver : ViewLayer::gameSpace, sortOrder());
 }
 
 void Gear::play(const Motion& motion, double from) {
@@ -79,14 +78,12 @@ void Gear::beat() {
         turnedAt = scene.playTime;
         return turn(0);
     }
-    play(isOpen ? Motion{"gearPreClose_back", "gearPreClose_front"}
-                : Motion{"gearPreOpen_back", "gearPreOpen_front"});
+    play(isOpen ? Motion{"gearPreClose_back", "gearPreClose_front"} : Motion{"gearPreOpen_back", "gearPreOpen_front"});
     if (index == 5) soundTurn();
 }
 
 void Gear::turn(double elapsed) {
-    play(isOpen ? Motion{"gearClosing_back", "gearClosing_front"}
-                : Motion{"gearOpening_back", "gearOpening_front"},
+    play(isOpen ? Motion{"gearClosing_back", "gearClosing_front"} : Motion{"gearOpening_back", "gearOpening_front"},
          elapsed / motionTime);
     timers.newTimer((isOpen ? 50 : 325) - elapsed, [this, isOver = !isOpen] { placeFront(isOver); });
     timers.newTimer(turnTime - elapsed, [this] { swapState(); });
@@ -129,9 +126,7 @@ void Gear::soundTurn() {
     channel = 0;
 }
 
-GearManager::GearManager(Scene& scene) : scene(scene), timers(scene.game.tnt) {
-    scene.rewindManager->join(*this);
-}
+GearManager::GearManager(Scene& scene) : scene(scene), timers(scene.game.tnt) { scene.rewindManager->join(*this); }
 
 void GearManager::startGears() {
     timers.cancelAll();
@@ -153,8 +148,8 @@ void GearManager::beat() {
     warming = nearestAudible(std::move(warming), *scene.digger->graphic);
     warming.resize(std::min<std::size_t>(warming.size(), audibleGears));
     for (Gear* gear : warming) {
-        gear->channel = scene.game.audioManager->playSound(
-            {.cue = gear_audioData::gearWallClose, .object = gear->graphic});
+        gear->channel =
+            scene.game.audioManager->playSound({.cue = gear_audioData::gearWallClose, .object = gear->graphic});
     }
 }
 

@@ -8,8 +8,7 @@
 #include <vector>
 
 /// The nearest first.
-template <class Tile>
-std::vector<Tile*> nearestAudible(std::vector<Tile*> tiles, const DisplayObject& listener) {
+template <class Tile> std::vector<Tile*> nearestAudible(std::vector<Tile*> tiles, const DisplayObject& listener) {
     constexpr double radius = 500;
     const auto across = [&](const Tile* tile) { return std::abs(tile->graphic->x - listener.x); };
     const auto down = [&](const Tile* tile) { return std::abs(tile->graphic->y - listener.y); };

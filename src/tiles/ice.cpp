@@ -46,8 +46,7 @@ private:
     /// It runs through each row from the right, a little earlier than through the row below.
     double findShineDelay() const {
         const bool isFirst = posX == 1;
-        for (const Occupant* occupant :
-             scene.grid->getGrid(isFirst ? posX : posX - 1, isFirst ? posY - 1 : posY)) {
+        for (const Occupant* occupant : scene.grid->getGrid(isFirst ? posX : posX - 1, isFirst ? posY - 1 : posY)) {
             const auto* other = dynamic_cast<const Ice*>(occupant);
             if (other) return other->shineDelay + (isFirst ? 200 : -100);
         }

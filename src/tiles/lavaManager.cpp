@@ -22,10 +22,8 @@ void LavaManager::audioUpdate() {
         if (isNear == isPlaying[i]) continue;
         isPlaying[i] = isNear;
         if (isNear) {
-            scene.game.audioManager->playSound({.cue = lava_audioData::tileLavaLoop,
-                                                .channel = channel,
-                                                .loops = -1,
-                                                .object = nearest[i]->graphic});
+            scene.game.audioManager->playSound(
+                {.cue = lava_audioData::tileLavaLoop, .channel = channel, .loops = -1, .object = nearest[i]->graphic});
         } else {
             scene.game.audioManager->stopChannel(channel);
         }

@@ -12,9 +12,8 @@ constexpr struct {
     std::string_view chunkType;
     Point offset;
 } pieces[] = {
-    {"plankChunk_backLeft", {-30, 10}},    {"plankChunk_backRight", {30, 10}},
-    {"plankChunk_supportLeft", {-30, 20}}, {"plankChunk_supportRight", {30, 20}},
-    {"plankChunk_frontLeft", {-30, -10}},  {"plankChunk_frontRight", {30, -10}},
+    {"plankChunk_backLeft", {-30, 10}},    {"plankChunk_backRight", {30, 10}},   {"plankChunk_supportLeft", {-30, 20}},
+    {"plankChunk_supportRight", {30, 20}}, {"plankChunk_frontLeft", {-30, -10}}, {"plankChunk_frontRight", {30, -10}},
 };
 
 class Plank final : public Tile {
@@ -58,10 +57,8 @@ private:
             playSound(kind.breakSound);
             spawnBreakFX();
             for (const auto& [chunkType, offset] : pieces) {
-                scene.chunkPool->spawnChunks({.number = 1,
-                                              .x = graphic->x + offset.x,
-                                              .y = graphic->y + offset.y,
-                                              .chunkType = chunkType});
+                scene.chunkPool->spawnChunks(
+                    {.number = 1, .x = graphic->x + offset.x, .y = graphic->y + offset.y, .chunkType = chunkType});
             }
             breakTile();
             leaveGrid();

@@ -28,8 +28,8 @@ class Deco final : public Tile {
 public:
     Deco(Scene& scene, const TileKind& kind, int posX, int posY) : Tile(scene, kind, posX, posY) {
         const std::string& type = properties().type;
-        const bool isKnown = std::ranges::any_of(
-            sprites::decoTiles.frames, [&](const sprites::Frames& frame) { return frame.name == type; });
+        const bool isKnown = std::ranges::any_of(sprites::decoTiles.frames,
+                                                 [&](const sprites::Frames& frame) { return frame.name == type; });
         setPicture({newImage(sprites::decoTiles, isKnown ? type : "Aztec_Red_01", stoneScale)});
     }
 };

@@ -15,8 +15,8 @@
 
 // A kind is known once it stands here and in the list below. Its row is in the file with its name.
 namespace tiles {
-extern const TileKind exitTile, dirt, dirtGold, vine, vineGold, stone, deco, dynamite, plank, ice, mushroom,
-    lava, gear, pushGiant;
+extern const TileKind exitTile, dirt, dirtGold, vine, vineGold, stone, deco, dynamite, plank, ice, mushroom, lava, gear,
+    pushGiant;
 }
 
 namespace {

@@ -37,8 +37,7 @@ protected:
     const TileProperties& properties() const; ///< of its cell in the level
 
     // Its picture: one part or several, from below.
-    Ref<Sprite> newSprite(const sprites::Definition& sheet, std::string_view sequence,
-                          double scale = 1) const;
+    Ref<Sprite> newSprite(const sprites::Definition& sheet, std::string_view sequence, double scale = 1) const;
     Ref<Image> newImage(const sprites::Definition& sheet, std::string_view frame, double scale = 1) const;
     void setPicture(std::initializer_list<Ref<DisplayObject>> parts);
     virtual void setShown(bool isShown);

@@ -57,9 +57,7 @@ private:
         if (vine->isVisible) spawnFX("vineBreakFront");
     }
 
-    const Cue& breakSound() const override {
-        return vine->isVisible ? vine_audioData::tileVineBreak : kind.breakSound;
-    }
+    const Cue& breakSound() const override { return vine->isVisible ? vine_audioData::tileVineBreak : kind.breakSound; }
 
     /// Only bare earth gives way.
     void stepOn(Occupant& mover) override {

@@ -19,7 +19,8 @@ constexpr double starDelay = 500, starTime = 300;
 class VictoryOverlay final : public Screen {
 public:
     explicit VictoryOverlay(Game& game)
-        : game(game), timers(game.timeline),
+        : game(game),
+          timers(game.timeline),
           sum(game, "0", {.fontSize = 78, .shadowColor = colours::ink, .strokeColor = colours::ink}) {}
 
 private:
@@ -54,7 +55,8 @@ private:
         }
         showStars(std::min(3, score.result.stars));
         showSum();
-        panel->addButton(profile.getText({"hud_retry"}), {-165, 215}, {.face = colours::yellow, .width = 190}, win.restart);
+        panel->addButton(profile.getText({"hud_retry"}), {-165, 215}, {.face = colours::yellow, .width = 190},
+                         win.restart);
         panel->addButton(profile.getText({"hud_ok"}), {105, 215}, {.width = 310},
                          [this] { game.scenes.open("mainMenu", true); });
     }

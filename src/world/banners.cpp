@@ -52,9 +52,8 @@ void Banners::initialize() {
 void Banners::slide(const Banner& banner, double x, double delay, std::function<void()> onEnd) {
     timers.newTransition(banner.shadow,
                          {.time = slideTime, .delay = delay, .x = x - shadowOffset, .transition = outExpo});
-    timers.newTransition(
-        banner.text,
-        {.time = slideTime, .delay = delay, .x = x, .transition = outExpo, .onEnd = std::move(onEnd)});
+    timers.newTransition(banner.text,
+                         {.time = slideTime, .delay = delay, .x = x, .transition = outExpo, .onEnd = std::move(onEnd)});
 }
 
 void Banners::start() {

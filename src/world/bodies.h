@@ -17,7 +17,6 @@ inline constexpr Point cell[] = {{-cellSize / 2, -cellSize / 2},
 /// What debris bounces off.
 inline constexpr BodyShape tile{
     .isDynamic = false, .density = 5, .friction = 0.8, .bounce = 0.2, .shape = cell, .filter = tileFilter};
-inline constexpr BodyShape debris{
-    .density = 1, .friction = 0.8, .bounce = 0.3, .radius = 10, .filter = debrisFilter};
+inline constexpr BodyShape debris{.density = 1, .friction = 0.8, .bounce = 0.3, .radius = 10, .filter = debrisFilter};
 
 } // namespace bodies

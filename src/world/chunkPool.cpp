@@ -61,8 +61,7 @@ struct ChunkPool::Chunk {
 ChunkPool::ChunkPool(Scene& scene) : scene(scene) {
     SpriteLoader& loader = *scene.game.spriteLoader;
     const SpriteData earth = loader.get(sprites::tiles1);
-    for (const sprites::Definition* sheet :
-         {&sprites::tiles1, &sprites::tiles2, &sprites::tiles3, &sprites::tiles4}) {
+    for (const sprites::Definition* sheet : {&sprites::tiles1, &sprites::tiles2, &sprites::tiles3, &sprites::tiles4}) {
         const SpriteData data = loader.get(*sheet);
         for (Sequence sequence : data.animations) {
             sequence.sheet = data.sheet;
@@ -106,8 +105,7 @@ void ChunkPool::spawnChunk(const SpawnChunks& params) {
     piece.rotation = 0;
     piece.alpha = 1;
     piece.isVisible = true;
-    scene.viewManager->insertObject(chunk.graphic, ViewLayer::gameSpace,
-                                    scene.grid->orderAt(params.x, params.y));
+    scene.viewManager->insertObject(chunk.graphic, ViewLayer::gameSpace, scene.grid->orderAt(params.x, params.y));
 
     const bool isGold = preset->name == "gold";
     double pushX = piece.x < params.x ? -preset->force : preset->force;

@@ -53,9 +53,7 @@ CollapsePiece::CollapsePiece(CollapseWall& wall, Scene& scene, int column, int r
     scene.viewManager->insertObject(rock, ViewLayer::fx);
 }
 
-double CollapsePiece::restingY(int wallRow) const {
-    return cellCentre(wallRow) + frontOffset - rowOffset * row;
-}
+double CollapsePiece::restingY(int wallRow) const { return cellCentre(wallRow) + frontOffset - rowOffset * row; }
 
 void CollapsePiece::play(std::string_view a, std::string_view b) {
     rock->setSequence(isSecondLook ? b : a);
@@ -89,14 +87,11 @@ void CollapsePiece::drop(int wallRow) {
                                     enterGrid();
                                 }});
     if (row > 0 || posX > 1) return;
-    timers.newTimer(200,
-                    [this] { scene.game.audioManager->playSound({.cue = collapseAudioData::collapseFall}); });
+    timers.newTimer(200, [this] { scene.game.audioManager->playSound({.cue = collapseAudioData::collapseFall}); });
 }
 
 CollapseWall::CollapseWall(Scene& scene)
-    : panel(std::make_shared<Rectangle>(scene.game.screen.visible.width(), 500)),
-      scene(scene),
-      timers(scene.game.tnt) {
+    : panel(std::make_shared<Rectangle>(scene.game.screen.visible.width(), 500)), scene(scene), timers(scene.game.tnt) {
     const Box& visible = scene.game.screen.visible;
     panel->x = (visible.left + visible.right) / 2;
     panel->anchorY = 1;
@@ -137,10 +132,10 @@ void CollapseWall::moveCollapse() {
     const int lead = scene.digger->posY - row;
     if (row < scene.grid->height) {
         scene.game.audioManager->playSound({.cue = collapseAudioData::collapseUnstable});
-        pieces.front()->lasting.newTransition(
-            panel, {.time = 350, .delay = 1225, .y = cellCentre(row + 1), .onEnd = [this] {
-                        scene.viewManager->shakeCavern(1);
-                    }});
+        pieces.front()->lasting.newTransition(panel,
+                                              {.time = 350, .delay = 1225, .y = cellCentre(row + 1), .onEnd = [this] {
+                                                   scene.viewManager->shakeCavern(1);
+                                               }});
         for (CollapsePiece* piece : pieces) piece->fall(row + 1);
     }
     startNext(lead > 15 ? period / 3 : lead > 8 ? period / 2 : period);

@@ -15,8 +15,7 @@ constexpr Size size{128, 64};
 
 } // namespace
 
-MotionTrail::MotionTrail(Mover& owner, const Shape& shape)
-    : owner(owner), shape(shape), timers(owner.scene.game.tnt) {}
+MotionTrail::MotionTrail(Mover& owner, const Shape& shape) : owner(owner), shape(shape), timers(owner.scene.game.tnt) {}
 
 MotionTrail::~MotionTrail() { cancel(); }
 
@@ -46,9 +45,9 @@ void MotionTrail::updateTrail() {
     const double right = size.width / 2, bottom = size.height / 2;
     if (side == Side::down) {
         const double head = y + shape.head - owner.fallSpeed;
-        const double tail = isPinned ? start.y + shape.tail
-                                     : corners.topLeft.y - bottom +
-                                           (head - size.height - (corners.topLeft.y - bottom)) * catchUpDown;
+        const double tail =
+            isPinned ? start.y + shape.tail
+                     : corners.topLeft.y - bottom + (head - size.height - (corners.topLeft.y - bottom)) * catchUpDown;
         place(corners.bottomLeft, -right, bottom, {x - shape.halfWidth, head});
         place(corners.bottomRight, right, bottom, {x + shape.halfWidth, head});
         place(corners.topLeft, -right, -bottom, {x - shape.halfWidth, std::min(tail, head)});
@@ -68,8 +67,7 @@ void MotionTrail::updateTrail() {
 void MotionTrail::removeTrail() {
     if (!trail) return;
     isPinned = false;
-    timers.newTransition(trail,
-                         {.time = fadeTime, .alpha = 0, .transition = inCirc, .onEnd = [this] { cancel(); }});
+    timers.newTransition(trail, {.time = fadeTime, .alpha = 0, .transition = inCirc, .onEnd = [this] { cancel(); }});
 }
 
 void MotionTrail::cancel() {

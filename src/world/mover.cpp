@@ -24,11 +24,7 @@ template <class CanEnter> int reach(int from, int to, int direction, CanEnter ca
 } // namespace
 
 Mover::Mover(Scene& scene, int posX, int posY)
-    : Occupant(scene, posX, posY),
-      lastPosX(posX),
-      lastPosY(posY),
-      moving(scene.game.tnt),
-      settling(scene.game.tnt) {}
+    : Occupant(scene, posX, posY), lastPosX(posX), lastPosY(posY), moving(scene.game.tnt), settling(scene.game.tnt) {}
 
 Point Mover::posToPixel(int gridX, int gridY) const {
     return {cellCentre(gridX) + offsetX + defOffsetX, cellCentre(gridY) + offsetY + defOffsetY};
@@ -73,13 +69,13 @@ void Mover::roll(const MoveParams& params) {
         stir();
         const Point place = posToPixel(params.gridX, params.gridY);
         const double turns = graphic->rotation / 360;
-        moving.newTransition(graphic, {.time = params.speed,
-                                       .x = place.x,
-                                       .y = place.y,
-                                       .rotation = 360 * (place.x < graphic->x ? std::ceil(turns) - 1
-                                                                               : std::floor(turns) + 1),
-                                       .transition = params.transition,
-                                       .onComplete = params.callback});
+        moving.newTransition(graphic,
+                             {.time = params.speed,
+                              .x = place.x,
+                              .y = place.y,
+                              .rotation = 360 * (place.x < graphic->x ? std::ceil(turns) - 1 : std::floor(turns) + 1),
+                              .transition = params.transition,
+                              .onComplete = params.callback});
     });
 }
 
@@ -94,8 +90,7 @@ void Mover::changeGridPosition(int gridX, int gridY) {
     leaveGrid();
     inGrid = true;
     scene.grid->placeEntity({.gridX = gridX, .gridY = gridY, .object = *this});
-    if (!inGrid)
-        scene.grid->removeEntity({.gridX = gridX, .gridY = gridY, .object = *this}); // somebody took it
+    if (!inGrid) scene.grid->removeEntity({.gridX = gridX, .gridY = gridY, .object = *this}); // somebody took it
     posX = gridX;
     posY = gridY;
 }
@@ -162,8 +157,7 @@ void Mover::slideUpdate(int direction, double dt, const std::function<void()>& o
     const auto isOpen = [=, this](int gridX) {
         const GridInfo* cell = scene.grid->getGridInfo(gridX, posY);
         return isOnIce && cell &&
-               (!cell->isClosedTo(direction) ||
-                isStronger(gridInfo.slideOrder, cell->slideOrder, cell->isSlideOpen));
+               (!cell->isClosedTo(direction) || isStronger(gridInfo.slideOrder, cell->slideOrder, cell->isSlideOpen));
     };
     // Someone stronger in an open cell stops it as well, though only at his door.
     const auto canEnter = [=, this](int gridX) {

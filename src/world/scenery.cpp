@@ -23,8 +23,7 @@ Colour between(const Colour& from, const Colour& to, double way) {
 } // namespace
 
 double Scroll::atEnd(double y, ViewLayer layer) const {
-    if (layer == ViewLayer::foreground)
-        return y + (parallaxOf(layer) - 1) * std::max(0.0, way - foregroundStart);
+    if (layer == ViewLayer::foreground) return y + (parallaxOf(layer) - 1) * std::max(0.0, way - foregroundStart);
     return y - (1 - parallaxOf(layer)) * way;
 }
 
@@ -47,8 +46,7 @@ Scenery::Scenery(Scene& scene, const Scroll& scroll, bool hasStartArea, bool has
     makeGrid();
     const auto& places = art.placement;
     const bool startsRight = scene.playerInfo.x > 3, endsRight = scene.worldManager->exitTile.x > 3;
-    if (!hasStartArea)
-        makeOpening(startsRight ? places.entranceFlipped : places.entrance, start, startsRight, false);
+    if (!hasStartArea) makeOpening(startsRight ? places.entranceFlipped : places.entrance, start, startsRight, false);
     if (hasExitArea) makeOpening(endsRight ? places.exitFlipped : places.exit, exit, endsRight, true);
 }
 
@@ -66,8 +64,7 @@ void Scenery::makeBackdrop() {
     const double centre = (visible.left + visible.right) / 2;
     double y = top;
     for (int i = 0; y < bottom; ++i) {
-        const Ref<Image> panel =
-            add(i % 2 ? "backdrawing_2" : "backdrawing_1", ViewLayer::background, {centre, y});
+        const Ref<Image> panel = add(i % 2 ? "backdrawing_2" : "backdrawing_1", ViewLayer::background, {centre, y});
         const double scale = visible.width() / panel->imageWidth;
         panel->anchorY = 0;
         panel->xScale = (i + 1) / 2 % 2 ? -scale : scale;
@@ -92,8 +89,7 @@ void Scenery::makeBeams(int index) {
                                    &sprites::AreaColours::beamsBack}[std::size_t(index)];
     Random& random = scene.game.looks;
     const auto degrees = [&](const sprites::Range& range) { return random.whole(range.min, range.max); };
-    const auto addEnd = [&](double y, const Point& scale, const sprites::Range& rotation,
-                            const Colour& tint) {
+    const auto addEnd = [&](double y, const Point& scale, const sprites::Range& rotation, const Colour& tint) {
         const Ref<Image> part = add("bg_top", layer, {0, y});
         part->xScale = scale.x;
         part->yScale = scale.y;
@@ -198,8 +194,7 @@ void Scenery::makeGrid() {
     scene.gridPropImage = lines;
 }
 
-void Scenery::makeOpening(const sprites::AreaPlacement::Opening& places, Point cell, bool isFlipped,
-                          bool isExit) {
+void Scenery::makeOpening(const sprites::AreaPlacement::Opening& places, Point cell, bool isFlipped, bool isExit) {
     const double side = isFlipped ? -1 : 1;
     const Point place{cell.x + places.back.x, cell.y + places.back.y};
     const Ref<Image> back = add("exitArea_back", ViewLayer::gameSpaceBack, place);

@@ -45,8 +45,7 @@ WorldManager::WorldManager(Scene& scene)
 WorldManager::~WorldManager() = default;
 
 std::string WorldManager::findFault(const LevelData& level) {
-    if (level.width != levelWidth || level.height < 1 ||
-        int(level.level.size()) != level.width * level.height) {
+    if (level.width != levelWidth || level.height < 1 || int(level.level.size()) != level.width * level.height) {
         return "cells are missing";
     }
     for (const char* door : {"startTile", "exitTile"}) {
@@ -77,8 +76,8 @@ void WorldManager::makeScenery() {
                                         isFirstLevel(), !hasTreasure(scene.levelData));
     if (isFirstLevel()) startArea = std::make_unique<StartArea>(scene);
     if (scene.setup.currentStage.level.empty()) return;
-    banners = std::make_unique<Banners>(scene, isFirstLevel() ? StartArea::bannerY
-                                                              : bannerLine - camera.startPosition_Y);
+    banners =
+        std::make_unique<Banners>(scene, isFirstLevel() ? StartArea::bannerY : bannerLine - camera.startPosition_Y);
 }
 
 /// Finds the doors. Between each and the nearer wall nothing stands in the way.
@@ -204,8 +203,7 @@ void WorldManager::startMusic() {
 }
 
 void WorldManager::updateExitMusic() {
-    const int columns = std::abs(scene.digger->posX - exitTile.x),
-              rows = std::abs(scene.digger->posY - exitTile.y);
+    const int columns = std::abs(scene.digger->posX - exitTile.x), rows = std::abs(scene.digger->posY - exitTile.y);
     if (columns >= 7 || rows >= 7) return;
     const double volume = 100 - 7.5 * std::min(10, columns + rows);
     if (volume == exitVolume) return;
@@ -245,9 +243,7 @@ void WorldManager::checkForShatter(int gridX, int gridY, const TileKind& kind) {
     }
 }
 
-const DisplayObject* WorldManager::getCollapseGraphic() const {
-    return collapse ? collapse->panel.get() : nullptr;
-}
+const DisplayObject* WorldManager::getCollapseGraphic() const { return collapse ? collapse->panel.get() : nullptr; }
 
 Tint WorldManager::getTileTint(int gridX, int gridY) const {
     const GridInfo* info = scene.grid->getGridInfo(gridX, gridY);

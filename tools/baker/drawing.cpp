@@ -87,8 +87,7 @@ std::string valueAt(xmlNode* animation, double moment) {
     for (const std::string& time : split(attribute(animation, "keyTimes"))) times.push_back(std::stod(time));
     const int spans = int(values.size()) - (mode == "discrete" ? 0 : 1);
     if (times.empty())
-        for (std::size_t key = 0; key < values.size(); ++key)
-            times.push_back(double(key) / std::max(spans, 1));
+        for (std::size_t key = 0; key < values.size(); ++key) times.push_back(double(key) / std::max(spans, 1));
     if (times.size() != values.size()) throw std::runtime_error("keyTimes and values differ in number");
 
     const std::size_t key = std::upper_bound(times.begin(), times.end(), moment) - times.begin();
@@ -109,8 +108,7 @@ void pose(xmlNode* node, double moment) {
     for (xmlNode* child = node->children; child; child = child->next) {
         if (is(child, "animateTransform")) {
             if (attribute(child, "additive") != "sum") transform.clear();
-            transform +=
-                attribute(child, "type", "translate").append("(").append(valueAt(child, moment)).append(") ");
+            transform += attribute(child, "type", "translate").append("(").append(valueAt(child, moment)).append(") ");
             turns = true;
         } else if (is(child, "animate")) {
             const std::string name = attribute(child, "attributeName");
@@ -167,9 +165,7 @@ Drawing::Drawing(const std::filesystem::path& svg, const std::filesystem::path& 
     }
     xmlNode* root = xmlDocGetRootElement(page->document.get());
     page->isMoving = moves(root);
-    const auto number = [&](xmlNode* node, const char* name) {
-        return std::atof(attribute(node, name, "0").c_str());
-    };
+    const auto number = [&](xmlNode* node, const char* name) { return std::atof(attribute(node, name, "0").c_str()); };
     all[""] = {.width = number(root, "width"), .height = number(root, "height")};
     for (xmlNode* node = root->children; node; node = node->next) {
         const std::string name = attribute(node, "id");
@@ -182,10 +178,8 @@ Drawing::Drawing(const std::filesystem::path& svg, const std::filesystem::path& 
                         .height = number(node, "height"),
                         .originX = -view[0],
                         .originY = -view[1]};
-        if (cell.width <= 0 || cell.height <= 0)
-            throw std::runtime_error(file + ": \"" + name + "\" has no size");
-        if (!all.emplace(name, cell).second)
-            throw std::runtime_error(file + ": \"" + name + "\" stands there twice");
+        if (cell.width <= 0 || cell.height <= 0) throw std::runtime_error(file + ": \"" + name + "\" has no size");
+        if (!all.emplace(name, cell).second) throw std::runtime_error(file + ": \"" + name + "\" stands there twice");
     }
 }
 
@@ -195,9 +189,7 @@ Bitmap Drawing::draw(const std::string& name, double pixelsPerUnit, int multiple
     const auto found = all.find(name);
     if (found == all.end()) throw std::runtime_error(file + " has no \"" + name + "\"");
     const Cell& cell = found->second;
-    const auto side = [&](double units) {
-        return int(std::ceil(units * pixelsPerUnit / multiple - 0.01)) * multiple;
-    };
+    const auto side = [&](double units) { return int(std::ceil(units * pixelsPerUnit / multiple - 0.01)) * multiple; };
     Bitmap bitmap{side(cell.width), side(cell.height)};
     page->show(moment);
 
@@ -206,13 +198,13 @@ Bitmap Drawing::draw(const std::string& name, double pixelsPerUnit, int multiple
     const RsvgRectangle viewport{(bitmap.width - cell.width * pixelsPerUnit) / 2 - cell.x * pixelsPerUnit,
                                  (bitmap.height - cell.height * pixelsPerUnit) / 2 - cell.y * pixelsPerUnit,
                                  width * pixelsPerUnit, height * pixelsPerUnit};
-    cairo_surface_t* surface = cairo_image_surface_create_for_data(
-        reinterpret_cast<unsigned char*>(bitmap.pixels.data()), CAIRO_FORMAT_ARGB32, bitmap.width,
-        bitmap.height, 4 * bitmap.width);
+    cairo_surface_t* surface =
+        cairo_image_surface_create_for_data(reinterpret_cast<unsigned char*>(bitmap.pixels.data()), CAIRO_FORMAT_ARGB32,
+                                            bitmap.width, bitmap.height, 4 * bitmap.width);
     cairo_t* painter = cairo_create(surface);
     GError* error = nullptr;
-    rsvg_handle_render_layer(page->picture.get(), painter, name.empty() ? nullptr : ("#" + name).c_str(),
-                             &viewport, &error);
+    rsvg_handle_render_layer(page->picture.get(), painter, name.empty() ? nullptr : ("#" + name).c_str(), &viewport,
+                             &error);
     cairo_destroy(painter);
     cairo_surface_destroy(surface);
     if (error) throw std::runtime_error(file + ", \"" + name + "\": " + error->message);

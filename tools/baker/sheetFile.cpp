@@ -19,9 +19,9 @@ Area inkOf(const Bitmap& bitmap, int grid) {
         const auto seen = [](std::uint32_t pixel) { return pixel >> 24 > 2; };
         const auto first = std::find_if(row, row + bitmap.width, seen) - row;
         if (first == bitmap.width) continue;
-        const auto last = bitmap.width - (std::find_if(std::reverse_iterator(row + bitmap.width),
-                                                       std::reverse_iterator(row), seen) -
-                                          std::reverse_iterator(row + bitmap.width));
+        const auto last =
+            bitmap.width - (std::find_if(std::reverse_iterator(row + bitmap.width), std::reverse_iterator(row), seen) -
+                            std::reverse_iterator(row + bitmap.width));
         left = std::min(left, int(first)), right = std::max(right, int(last));
         top = std::min(top, y), bottom = y + 1;
     }
@@ -33,8 +33,7 @@ Area inkOf(const Bitmap& bitmap, int grid) {
 
 Bitmap crop(const Bitmap& bitmap, const Area& area) {
     Bitmap part{area.width, area.height};
-    for (int y = 0; y < area.height; ++y)
-        std::copy_n(bitmap.row(area.top + y) + area.left, area.width, part.row(y));
+    for (int y = 0; y < area.height; ++y) std::copy_n(bitmap.row(area.top + y) + area.left, area.width, part.row(y));
     return part;
 }
 
@@ -64,7 +63,7 @@ Area SheetFile::pack(int width) {
 
     const int grid = density.image;
     const int margin = (3 + grid - 1) / grid * grid, gap = 2 * margin; // smaller copies mix what lies close
-    std::vector<int> floor(std::size_t(width / grid), 0); // how far down each column is taken
+    std::vector<int> floor(std::size_t(width / grid), 0);              // how far down each column is taken
     Area used;
     for (const std::size_t i : order) {
         Packed& picture = pictures[i];
@@ -91,9 +90,8 @@ void SheetFile::write(const std::filesystem::path& path) {
     for (int tried = largestSide; tried >= 64; tried = tried * 7 / 8) {
         const Area size = pack(tried);
         if (size.width > largestSide || size.height > largestSide) continue;
-        const double cost =
-            double(size.width) * size.height *
-            (1 + 0.02 * std::max(size.width, size.height) / std::min(size.width, size.height));
+        const double cost = double(size.width) * size.height *
+                            (1 + 0.02 * std::max(size.width, size.height) / std::min(size.width, size.height));
         if (width == 0 || cost < smallest) width = tried, smallest = cost;
     }
     if (width == 0) throw std::runtime_error("the frames need more than one image");
@@ -101,8 +99,7 @@ void SheetFile::write(const std::filesystem::path& path) {
     const Area size = pack(width);
     Bitmap image{size.width, size.height};
     for (const auto& [bitmap, left, top] : pictures)
-        for (int y = 0; y < bitmap.height; ++y)
-            std::copy_n(bitmap.row(y), bitmap.width, image.row(top + y) + left);
+        for (int y = 0; y < bitmap.height; ++y) std::copy_n(bitmap.row(y), bitmap.width, image.row(top + y) + left);
 
     std::filesystem::create_directories(path.parent_path());
     writePng(path.string() + ".png", image);
