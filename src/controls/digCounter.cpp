@@ -9,11 +9,13 @@
 #include "play/viewManager.h"
 #include "profile/profileManager.h"
 #include "sprites/spriteLoader.h"
+#include "world/worldManager.h"
 
 namespace {
 
 constexpr Colour red = rgb(245, 89, 89), darkRed = rgb(131, 0, 0), black = rgb(0, 0, 0);
 constexpr int dashCount = 20;
+constexpr int flagRows = 7; // below a line, where its flags rise
 constexpr Size lineSize{640, 18};
 constexpr double lineAlpha = 0.8;
 constexpr double labelHeight = -30; // above the line
@@ -87,17 +89,25 @@ void DigCounter::showLine(Line& line) {
 
 void DigCounter::initialize() {
     checkpoint = 0;
+    hasRaisedFlags = false;
     for (Line& line : lines) showLine(line);
     const int granted = scene.levelData.camera.empty() ? 0 : scene.levelData.camera[0].type;
-    const int counted = scene.gameManager->getScore().dig.collected;
+    const int counted = scene.gameManager->digsLeft();
     scene.game.bus.send(GameScore{.type = "dig", .owner = "collected", .ammount = granted - counted});
 }
 
 void DigCounter::update() {
+    const auto& checkpoints = scene.levelData.camera;
+    if (checkpoint > 0 && !hasRaisedFlags &&
+        scene.digger->posY >= checkpoints[std::size_t(checkpoint)].posY + flagRows) {
+        hasRaisedFlags = true;
+        scene.worldManager->activateCheckpoint(checkpoint);
+    }
     if (checkpoint >= int(lines.size())) return;
-    const CameraObject& next = scene.levelData.camera[std::size_t(checkpoint + 1)];
+    const CameraObject& next = checkpoints[std::size_t(checkpoint + 1)];
     if (scene.digger->posY < next.posY) return;
     collectDigLine(lines[std::size_t(checkpoint++)]);
+    hasRaisedFlags = false;
     scene.game.bus.send(GameScore{.type = "dig", .owner = "collected", .ammount = next.type, .dontCount = true});
     countDelay = nextCount;
     counting.newTimer(firstCount, [this] { countOn(); });
@@ -155,6 +165,7 @@ void DigCounter::restore(int keyframe) {
         else if (int(i) >= checkpoint) collectDigLine(lines[i]);
     }
     checkpoint = record.checkpoint;
+    hasRaisedFlags = record.hasRaisedFlags;
     if (record.digs == digs) return;
     scene.game.bus.send(GameScore{.type = "dig", .owner = "collected", .ammount = record.digs - digs});
 }

@@ -12,7 +12,8 @@
 /// What undo brings back.
 struct DigCounterRecord {
     int digs = 0;
-    int checkpoint = 0; ///< lines that he has reached
+    int checkpoint = 0;          ///< lines that he has reached
+    bool hasRaisedFlags = false; ///< below the last of them
     bool operator==(const DigCounterRecord&) const = default;
 };
 

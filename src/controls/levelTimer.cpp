@@ -41,11 +41,16 @@ void LevelTimer::initialize() {
 int LevelTimer::totalPassed() const { return int((scene.playTime - startTime) / 1000); }
 
 void LevelTimer::update() {
-    const int left = std::max(0, seconds - totalPassed());
+    const int left = secondsLeft();
     if (left != shown) show(left);
     if (left == 0 && scene.digger->isAlive && !scene.hasWon) {
         scene.digger->sendCommand(Digger::dying, {.dCause = "moleCrush"});
     }
+}
+
+void LevelTimer::restore(int keyframe) {
+    static_cast<LevelTimerRecord&>(*this) = records.at(keyframe);
+    show(secondsLeft());
 }
 
 void LevelTimer::show(int left) {

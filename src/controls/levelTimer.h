@@ -24,11 +24,12 @@ public:
     int totalPassed() const; ///< whole seconds of this run
 
 private:
+    int secondsLeft() const { return std::max(0, seconds - totalPassed()); }
     void show(int left);
 
     void recordKeyframe(int keyframe) override { records.record(keyframe, *this); }
     void forgetKeyframesFrom(int keyframe) override { records.forgetFrom(keyframe); }
-    void restore(int keyframe) override { static_cast<LevelTimerRecord&>(*this) = records.at(keyframe); }
+    void restore(int keyframe) override;
 
     Scene& scene;
     Listeners listeners;

@@ -20,7 +20,7 @@
 #include <string>
 #include <string_view>
 
-/// A way is a list of presses: L, R, D, quick double ones l, r, and _ for waiting until all rests.
+/// A way is a list of presses: L, R, D, quick double ones l, r, d, and _ for waiting until all rests.
 struct DrawnLevel {
     std::string idea;
     LevelData level;

@@ -78,6 +78,20 @@ const State<Digger>* Digger::actionOf(Button button) const {
     return cell->isStaticPushable || givesWay ? choose(pushLeft, pushRight) : nullptr;
 }
 
+bool Digger::isBusy() const {
+    const GridInfo* below = neighbour(0, 1);
+    return !isReady() || (below && !below->isClosedTop);
+}
+
+const State<Digger>* Digger::stateNamed(std::string_view name) {
+    for (const State<Digger>* state : {&idle, &moveLeft, &moveRight, &dashLeft, &dashRight, &pushLeft, &pushRight,
+                                       &slideLeft, &slideRight, &bounceLeft, &bounceRight, &digLeft, &digRight,
+                                       &digDown, &digComboLeft, &digComboRight, &digComboDown, &falling, &dying}) {
+        if (state->name == name) return state;
+    }
+    return nullptr;
+}
+
 void Digger::press(Button button) {
     if (const State<Digger>* action = actionOf(button)) sendCommand(*action);
 }
@@ -114,7 +128,7 @@ void Digger::actionComplete() {
     } else if (below->isStepTrigger) {
         scene.worldManager->stepOn(posX, posY + 1, *this);
     }
-    changeState(idle);
+    if (isAlive) changeState(idle);
 }
 
 /// Not in every frame: a floor that goes under him leaves him a moment to get away.

@@ -42,6 +42,9 @@ public:
         &slideRight, &bounceLeft, &bounceRight, &digLeft, &digRight, &digDown, &digComboLeft, &digComboRight,
         &digComboDown, &falling, &dying, &preCrush, &frogEat;
 
+    /// Of those that need nobody else; null for any other name.
+    static const State<Digger>* stateNamed(std::string_view name);
+
     /// What a press would do now, by what he does and the cells around him; null for nothing. Of use while he is idle,
     /// and while `comboReady` for a second press of the same button.
     const State<Digger>* actionOf(Button button) const;
@@ -100,6 +103,8 @@ private:
     void collapseEnter(Occupant& piece) override;
     void bounce(int direction) override { changeState(direction > 0 ? bounceRight : bounceLeft); }
     void burn() override { changeState(dying, {.dType = DeathType::burn, .dCause = "burn"}); }
+    void bite() override { sendCommand(dying, {.dCause = "moleCrush"}); }
+    bool isBusy() const override;
     bool hasFallen() const override { return currentState == &falling; }
 
     Point getAdjustedPosition() const override;

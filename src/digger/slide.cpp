@@ -2,6 +2,7 @@
 #include "core/game.h"
 #include "digger/digger.h"
 #include "play/scene.h"
+#include "sound/audioManager.h"
 
 namespace {
 
@@ -24,6 +25,7 @@ private:
 
     const State* exitState(Digger& digger, const State& next) const override {
         digger.stopMotions();
+        digger.scene.game.audioManager->stopChannel(channels::playerMoveH);
         return &next;
     }
 

@@ -36,6 +36,7 @@ private:
     /// It takes a push only at rest.
     const GridInfo& infoIn(int, int) const override { return currentState == &idle ? pushable : gridInfo; }
 
+    bool smashesTraps() const override { return true; }
     void takePush(int direction, double delay) override;
     void tileOpenBelow(int gridX, int gridY) override;
     int countShakes(bool hasLostFloor) const override {
@@ -171,7 +172,7 @@ extern constexpr ItemKind boulder{
                  .fxTint = {141, 150, 158},
                  .surfaceTint = {217, 220, 223}},
     .place = {3, -10},
-    .shadowPlace = {-3, 50},
+    .shadowPlace = Point{-3, 50},
     .slowFall = 5,
     .landSound = itemAudioData::tileBoulderLand,
     .chunks = {{"boulder", 4}},

@@ -1,9 +1,5 @@
 // A chest: what is in it is found out when the level is won.
-#include "controls/uiManager.h"
-#include "digger/digger.h"
 #include "items/item.h"
-#include "play/scene.h"
-#include "play/viewManager.h"
 
 namespace {
 
@@ -21,9 +17,8 @@ public:
 private:
     void take() override {
         Item::take();
-        scene.uiManager->collectFeedback({.text = "+", .type = "star", .x = graphic->x, .y = graphic->y - 40});
-        scene.viewManager->starFeedback();
-        lasting.newTimer(openTime, [this] { graphic->isVisible = false; });
+        celebrate(40);
+        hideAfter(openTime);
     }
 
     void announceTo(Occupant& earlier) override { earlier.chestEnter(*this); }
@@ -32,9 +27,7 @@ private:
     void chestEnter(Mover& chest) override { crush(chest); }
     void moleEnter(Mover& mole) override { crush(mole); }
     void frogEnter(Mover& frog) override { crush(frog); }
-    void trapEnter(Mover& trap) override {
-        if (static_cast<Item&>(trap).currentState != &idle) crush(trap);
-    }
+    void trapEnter(Mover& trap) override { crush(trap); }
     void collapseEnter(Occupant&) override { destroy(); }
 };
 
@@ -44,15 +37,9 @@ namespace items {
 extern constexpr ItemKind chest{
     .name = "chest",
     .make = createItem<Chest>,
-    .gridInfo = {.isEatable = true,
-                 .isPassableThrown = true,
-                 .isSlideOpen = true,
-                 .moveOrder = 1,
-                 .slideOrder = 2,
-                 .bounceOrder = 2,
-                 .fxTint = {255, 255, 112}},
+    .gridInfo = treasureInfo({255, 255, 112}),
     .place = {5, 40},
-    .shadowPlace = {0, 4},
+    .shadowPlace = Point{0, 4},
     .scale = 0.85,
     .animations = {.idle = "Idle",
                    .fall = "Fall",

@@ -1,5 +1,6 @@
 #include "items/item.h"
 
+#include "controls/uiManager.h"
 #include "core/alphabet.h"
 #include "core/game.h"
 #include "core/spineHelper.h"
@@ -30,6 +31,7 @@ Item::Item(Scene& scene, const ItemKind& kind, int posX, int posY, const TilePro
     : Rewinds(scene, posX, posY),
       kind(kind),
       index(nextIndex(scene, kind)),
+      shadow(newShadow(shadowWidth)),
       trail(*this, kind.trail),
       mark(letterOf(cell)->letter) {
     currentState = &idle;
@@ -39,23 +41,25 @@ Item::Item(Scene& scene, const ItemKind& kind, int posX, int posY, const TilePro
     fallAccel = 1.5;
 }
 
-Item::~Item() {
-    if (shadow) shadow->removeSelf();
+Item::~Item() { shadow->removeSelf(); }
+
+Ref<SpineHelper> Item::newFigure(std::string_view skeleton, const sprites::Definition& sheet) const {
+    const std::string file = "data/spine/" + std::string(skeleton) + "/skeleton.json";
+    return std::make_shared<SpineHelper>(
+        scene.game, SpineParams{.spineJson = file, .spriteData = sheet, .animationName = kind.animations.idle});
 }
 
 void Item::setFigure(std::string_view skeleton, const sprites::Definition& sheet) {
-    const std::string file = "data/spine/" + std::string(skeleton) + "/skeleton.json";
-    figure = std::make_shared<SpineHelper>(
-        scene.game, SpineParams{.spineJson = file, .spriteData = sheet, .animationName = kind.animations.idle});
+    figure = newFigure(skeleton, sheet);
     setPicture(figure);
 }
 
 void Item::setPicture(const Ref<DisplayObject>& picture) {
     graphic = picture;
-    shadow = newShadow(shadowWidth);
+    scene.viewManager->registerObject(*this);
+    if (kind.outlastsUndo) return;
     replay.add(graphic);
     replay.add(shadow);
-    scene.viewManager->registerObject(*this);
 }
 
 // What happens to it.
@@ -68,8 +72,10 @@ void Item::changeState(const State<Item>& next) {
     cancelMovements();
     cancelJitter();
     enterStateOf(*this, *accepted);
-    if (inGrid) scene.grid->updateGridInfo(posX, posY);
+    if (inGrid) updateCells();
 }
+
+void Item::updateCells() { scene.grid->updateGridInfo(posX, posY); }
 
 bool Item::hasFloor() const {
     const GridInfo* below = neighbour(0, 1);
@@ -95,13 +101,14 @@ void Item::actionComplete() {
     if (!isCollected) changeState(idle);
 }
 
-void Item::tileOpenBelow(int, int) {
-    if (!kind.slowFall || isBouncing || currentState == &preFall || currentState == &falling) return;
-    startFall(true);
+void Item::tileOpenBelow(int, int gridY) {
+    const bool isOnItsWay = currentState == &bounceLeft || currentState == &bounceRight || currentState == &preFall ||
+                            currentState == &falling;
+    if (kind.slowFall && gridY == posY && !isOnItsWay) startFall(true);
 }
 
 void Item::bounce(int direction) {
-    if (kind.slowFall) changeState(direction > 0 ? bounceRight : bounceLeft);
+    if (kind.slowFall && !isCollected) changeState(direction > 0 ? bounceRight : bounceLeft);
 }
 
 void Item::crush(const Mover& newCrusher) {
@@ -153,7 +160,7 @@ void Item::destroy(double delay) {
         scene.chunkPool->spawnChunks({.number = number, .x = graphic->x, .y = graphic->y, .chunkType = type});
     }
     spawnFX("itemPoof");
-    lasting.newTimer(delay, [this] { graphic->isVisible = false; });
+    hideAfter(delay);
 }
 
 void Item::score(std::string_view owner, int ammount) const {
@@ -171,6 +178,41 @@ void Item::play(std::string_view animation, bool loop) {
     if (!figure || animation.empty()) return;
     stir();
     figure->changeAnimation({.newAnimation = animation, .loop = loop});
+}
+
+void Item::hideAfter(double delay) {
+    lasting.newTimer(delay, [this] {
+        stir();
+        graphic->isVisible = false;
+    });
+}
+
+void Item::vanish(const Hop& hop) {
+    constexpr double riseTime = 210, dropTime = 168, shrinkTime = 126; // ms
+    constexpr double drop = 30, nothing = 0.0001;
+    const double top = graphic->y - hop.rise, scale = kind.scale;
+    lasting.newTransition(graphic, {.time = riseTime,
+                                    .y = top,
+                                    .xScale = hop.stretch.x * scale,
+                                    .yScale = hop.stretch.y * scale,
+                                    .transition = outExpo});
+    lasting.newTransition(graphic, {.time = dropTime,
+                                    .delay = riseTime,
+                                    .y = top + drop,
+                                    .xScale = hop.size * scale,
+                                    .yScale = hop.size * scale,
+                                    .transition = inExpo});
+    lasting.newTransition(graphic, {.time = shrinkTime,
+                                    .delay = riseTime + dropTime,
+                                    .xScale = nothing,
+                                    .yScale = nothing,
+                                    .transition = outExpo});
+    hideAfter(riseTime + dropTime + shrinkTime);
+}
+
+void Item::celebrate(double lift) const {
+    scene.uiManager->collectFeedback({.text = "+", .type = "star", .x = graphic->x, .y = graphic->y - lift});
+    scene.viewManager->starFeedback();
 }
 
 void Item::playSound(const Cue& cue) const { scene.game.audioManager->playSound({.cue = cue}); }
@@ -193,8 +235,9 @@ void Item::spawnDust(const Tint& tint) const {
 }
 
 void Item::placeShadow() {
-    shadow->x = graphic->x + kind.shadowPlace.x;
-    shadow->y = graphic->y + kind.shadowPlace.y;
+    if (!kind.shadowPlace) return;
+    shadow->x = graphic->x + kind.shadowPlace->x;
+    shadow->y = graphic->y + kind.shadowPlace->y;
 }
 
 void Item::update(double dt) {
@@ -210,7 +253,15 @@ void Item::updateViewPlacement() {
 
 // Undo and restart.
 
+bool Item::hasChanged() const { return !kind.outlastsUndo && Rewinds::hasChanged(); }
+
 void Item::restore(int keyframe) {
+    if (kind.outlastsUndo && keyframe != levelState) {
+        if (currentState == &preCrush) isCollected = true; // nobody is left to carry it on
+        inGrid = !isCollected;
+        if (isCollected) graphic->isVisible = false;
+        return;
+    }
     const bool wasTaken = isTaken;
     Rewinds::restore(keyframe);
     isFalling = isBouncing = isSliding = false;
@@ -226,7 +277,8 @@ void Item::show() {
     graphic->y = place.y;
     graphic->rotation = 0;
     graphic->xScale = graphic->yScale = kind.scale;
-    graphic->isVisible = shadow->isVisible = !isCollected;
+    graphic->isVisible = !isCollected;
+    shadow->isVisible = !isCollected && kind.shadowPlace;
     placeShadow();
     shadow->alpha = groundAlpha;
     play(kind.animations.idle, true);

@@ -61,29 +61,46 @@ public:
     virtual void tremble() {} ///< before it falls
     virtual void spawnDust(const Tint& tint) const;
 
-    Ref<DisplayObject> shadow; ///< null for what hovers
+    const Ref<DisplayObject> shadow; ///< never shown under what hovers
     MotionTrail trail;
 
 protected:
     /// Its picture: a skeleton, or anything else.
     void setFigure(std::string_view skeleton, const sprites::Definition& sheet);
     void setPicture(const Ref<DisplayObject>& picture);
-    void setShown(bool isShown);
+    Ref<SpineHelper> newFigure(std::string_view skeleton, const sprites::Definition& sheet) const;
     /// Stops whatever it does, and is gone from the grid for good.
     void leavePlay();
-    /// A hop and a drop into nothing.
-    void vanish(double rise, double drop);
+    void hideAfter(double delay);
+    /// A hop and a drop into nothing. Sizes are parts of its own.
+    struct Hop {
+        double rise = 50;
+        Point stretch{0.95, 1.1};
+        double size = 1; ///< after the drop
+    };
+    void vanish(const Hop& hop);
+    /// A star over it, and a flash through the cave.
+    void celebrate(double lift = 0) const;
+    /// Its cells hear that it does something else now.
+    virtual void updateCells();
     virtual int countShakes(bool hasLostFloor) const;
     /// What the tally hears: of all there are when it is made, then of each that is taken or given back.
     void score(std::string_view owner, int ammount) const;
+    /// Whether a list of its kind, such as that of the found ones, names it.
+    bool isAmong(const std::vector<bool>& list) const {
+        return index <= int(list.size()) && list[std::size_t(index - 1)];
+    }
     int quality = 0; ///< its grade or value
 
     char letter() const override { return mark; }
+    bool isBusy() const override { return !isCollected && currentState != &idle; }
     void bounce(int direction) override;
+    void bite() override { destroy(); }
     bool hasFallen() const override { return currentState == &falling; }
     void tileOpenBelow(int gridX, int gridY) override;
     void gearEnter(Occupant&) override { destroy(); }
 
+    bool hasChanged() const override;
     void restore(int keyframe) override;
     void show() override;
     void resume() override;
@@ -100,25 +117,38 @@ std::unique_ptr<Item> createItem(Scene& scene, const ItemKind& kind, int posX, i
     return std::make_unique<Kind>(scene, kind, posX, posY, cell);
 }
 
+/// Of what a frog would eat: chests, keys and goals.
+constexpr GridInfo treasureInfo(const Tint& fxTint) {
+    return {.isEatable = true,
+            .isPassableThrown = true,
+            .isSlideOpen = true,
+            .moveOrder = 1,
+            .slideOrder = 2,
+            .bounceOrder = 2,
+            .fxTint = fxTint};
+}
+
 struct ItemKind {
     std::string_view name; ///< in level files
     std::unique_ptr<Item> (*make)(Scene&, const ItemKind&, int, int, const TileProperties&);
     GridInfo gridInfo{};
 
-    Point place{};       ///< of its picture from the centre of its cell
-    Point shadowPlace{}; ///< from there
+    Point place{};                      ///< of its picture from the centre of its cell
+    std::optional<Point> shadowPlace{}; ///< from there; none for what hovers
     double scale = 1;
     struct {
         std::string_view idle{}, fall{}, land{}, flyLeft{}, flyRight{}, take{}, destroy{};
     } animations{};
     MotionTrail::Shape trail{};
 
-    int slowFall = 0; ///< times it shakes when its floor goes; 0 for what never falls
+    int slowFall = 0;          ///< times it shakes when its floor goes; 0 for what never falls
+    bool outlastsUndo = false; ///< once taken or broken, only a restart brings it back
+
     std::string_view scoreType{};
     Cue takeSound = itemAudioData::itmEmeraldCollect;
-    double joy = 1;                   ///< the chance that the digger laughs when he takes it
-    const char* breakCount = nullptr; ///< a statistic
-    Cue breakSound = itemAudioData::chestBreak;
+    double joy = 1;                             ///< the chance that the digger laughs when he takes it
+    const char* breakCount = nullptr;           ///< a statistic
+    Cue breakSound = itemAudioData::chestBreak; ///< may be empty
     Cue landSound = itemAudioData::chestLand;
     struct Chunks {
         std::string_view type{};

@@ -2,7 +2,7 @@
 #pragma once
 
 #include "core/levelData.h"
-#include "world/mover.h"
+#include "items/item.h"
 
 /// Null for an unknown kind. What the level tells of the cell may hold more about it.
-std::unique_ptr<Mover> makeItem(Scene& scene, std::string_view kind, int posX, int posY, const TileProperties& cell);
+std::unique_ptr<Item> makeItem(Scene& scene, std::string_view kind, int posX, int posY, const TileProperties& cell);

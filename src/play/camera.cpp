@@ -1,8 +1,10 @@
 #include "play/camera.h"
 
+#include "controls/uiManager.h"
 #include "core/game.h"
 #include "digger/digger.h"
 #include "play/scene.h"
+#include "world/grid.h"
 
 #include <cmath>
 
@@ -12,6 +14,8 @@ constexpr double focusLine = 300, focusLineOfDeath = 450; // units of the screen
 constexpr double escapeFocus = 1.5;                       // of the line, while the cave falls
 constexpr double minimumChange = 20;                      // that moves it down
 constexpr double minimumStep = 0.5;                       // below, it is there
+constexpr int puzzleScreenSize = 8, puzzleStart = 2; // rows of a dig level that are held, and how far above they begin
+constexpr double fastestToScreen = 8;                // units a frame
 // Its way is divided by these.
 constexpr double followSpeed = 11, followSpeedDeath = 20, freeLookSpeed = 5;
 
@@ -37,9 +41,19 @@ void Camera::startFreeLook(std::optional<double> lookAdjust) {
 
 void Camera::update() { currentPosition_Y += findStep(findWay()); }
 
+/// A dig level stands still while he is in the first rows below a checkpoint. Answers the height at the screen's top.
+std::optional<double> Camera::findHeldScreen() const {
+    if (settings.cameraMode != "puzzle" || playerIsDead) return {};
+    const int row = scene.levelData.camera[std::size_t(scene.uiManager->getCheckpoint())].posY;
+    if (scene.digger->posY >= row + puzzleScreenSize) return {};
+    return cellSize * (row - puzzleStart);
+}
+
 double Camera::findWay() {
     if (isInFreeLook) return onScreen(focus) - focusCameraAt();
     const double digger = onScreen(scene.digger->graphic->y);
+    if (const auto top = findHeldScreen()) return onScreen(*top) - scene.game.screen.visible.top;
+    if (settings.cameraMode == "puzzle") return digger - focusCameraAt();
     if (settings.cameraMode == "escape") {
         const DisplayObject* cave = scene.worldManager->getCollapseGraphic();
         const double front = cave ? onScreen(cave->y + cave->bounds().bottom) : 0;
@@ -57,6 +71,9 @@ double Camera::findStep(double way) const {
     else if (currentPosition_Y >= settings.limitPosition_Y) return 0;
     else if (isInFreeLook && way > 1) step = way / freeLookSpeed;
     else if (!isInFreeLook && way > minimumChange) step = way / followSpeed;
+    if (step != 0 && settings.cameraMode == "puzzle" && !playerIsDead) {
+        step = findHeldScreen() ? std::min(step, fastestToScreen) : way / (2 * followSpeed);
+    }
     if (step != 0 && std::abs(step) < minimumStep) step = way;
     return playerIsDead ? step : std::max(step, -currentPosition_Y); // never above the start
 }

@@ -30,6 +30,7 @@ public:
 
 private:
     double focusCameraAt() const;
+    std::optional<double> findHeldScreen() const;
     double findWay();
     double findStep(double way) const;
 

@@ -15,6 +15,7 @@ public:
     /// A new run of the level: all that it holds is there again.
     void clearScore();
     Score getScore() const;
+    int digsLeft() const { return score.dig.collected; }
 
     /// The values of all coins or diamonds of the level, and of those that were found in earlier runs.
     struct Points {

@@ -6,5 +6,5 @@
 
 class Scene;
 
-/// Row by row. Who is in the grid shows; of several in a cell the last to come, but the digger always.
+/// Row by row. Who is in the grid shows; of several in a cell things before tiles, and the digger before all.
 std::vector<std::string> pictureOf(const Scene& scene);

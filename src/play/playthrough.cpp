@@ -1,59 +1,42 @@
 #include "play/playthrough.h"
 
-#include "digger/digger.h"
-#include "play/rewindManager.h"
+#include "play/gameManager.h"
+#include "play/hands.h"
 
 namespace {
 
-constexpr double patience = 10'000; // ms
+constexpr double patience = 10'000; // ms for each press
 
 } // namespace
 
-Playthrough::Playthrough(const Files& resources, const LevelData& level)
-    : game({.resources = resources}), scene(game, level) {
+Playthrough::Playthrough(const Files& resources, const LevelData& level, const SceneSetup& setup)
+    : game({.resources = resources}), scene(game, level, setup) {
     frames.listen<Frame>([this](const Frame& frame) { scene.update(frame.dt); });
     scene.start();
 }
 
-bool Playthrough::isAlive() const { return scene.digger->isAlive; }
+bool Playthrough::play(std::string_view way) {
+    Hands hands(scene, way);
+    for (const double end = game.time() + patience * double(way.size()); !isOver() && game.time() < end; step()) {
+        hands.update();
+        if (hands.isDone()) break;
+    }
+    return hands.isDone() && hands.refused == 0;
+}
 
 void Playthrough::awaitDigger() {
-    for (const double end = game.time() + patience; game.time() < end && !isOver() && !scene.digger->isReady();) step();
+    for (const double end = game.time() + patience; !isOver() && !scene.digger->isReady() && game.time() < end;) step();
 }
 
-void Playthrough::awaitRest() {
-    awaitDigger();
-    for (const double end = game.time() + patience; game.time() < end && !isOver();) {
-        if (scene.rewindManager->isAtRest() && scene.digger->isReady()) return;
-        step();
-    }
+void Playthrough::wait(double ms) {
+    for (const double end = game.time() + ms; game.time() < end;) step();
 }
 
-bool Playthrough::press(char letter) {
-    if (letter == '_') awaitRest();
-    else awaitDigger();
-    if (isOver()) return false;
-    if (onPress) onPress();
-    if (letter == '_') return true;
+bool Playthrough::isAlive() const { return scene.digger->isAlive; }
 
-    const bool isDouble = letter == 'l' || letter == 'r';
-    const Button button = letter == 'L' || letter == 'l' ? Button::left : letter == 'D' ? Button::down : Button::right;
-    Digger& digger = *scene.digger;
-    if (!digger.actionOf(button)) return false;
-    digger.press(button);
-    while (isDouble && !isOver() && !digger.isReady()) {
-        step();
-        if (digger.comboReady && digger.actionOf(button)) {
-            digger.press(button);
-            return true;
-        }
-    }
-    return !isDouble;
-}
-
-int Playthrough::play(std::string_view way) {
-    int given = 0;
-    for (const char letter : way) given += press(letter);
-    awaitRest();
-    return given;
+bool Playthrough::isPerfect() const {
+    const Score score = scene.gameManager->getScore();
+    return scene.hasWon &&
+           std::ranges::all_of(std::array{&score.gold, &score.chest, &score.key, &score.coin, &score.diamond},
+                               [](const Bucket* bucket) { return bucket->collected == bucket->total; });
 }

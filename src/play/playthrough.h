@@ -1,5 +1,4 @@
-// Plays a level without hands or window. A way is a list of presses, each given when the digger next takes one, so it
-// outlives every change of speed: L, R, D, quick double ones l, r, and _ for waiting until all rests.
+// Plays a level without a window, much faster than a clock.
 #pragma once
 
 #include "core/game.h"
@@ -7,26 +6,24 @@
 
 class Playthrough {
 public:
-    Playthrough(const Files& resources, const LevelData& level);
+    Playthrough(const Files& resources, const LevelData& level, const SceneSetup& setup = {});
 
-    /// Answers whether it did anything: nobody can press on when it is over.
-    bool press(char letter);
-    /// Answers how many presses of the way were given.
-    int play(std::string_view way);
-    bool isOver() const { return scene.hasWon || !isAlive(); }
-    bool isAlive() const;
-
-    /// One frame.
-    void step() { game.step(frameTime); }
-    /// Until he takes a command, or it is over.
+    /// A way, as Hands give it. Answers whether the digger took every press of it.
+    bool play(std::string_view way);
+    /// Until he takes commands again, or it is over.
     void awaitDigger();
-    /// Until nothing moves any more. What never rests gets some seconds.
-    void awaitRest();
+    void wait(double ms);
+
+    bool isAlive() const;
+    bool isOver() const { return scene.hasWon || !isAlive(); }
+    /// He is out, and has left nothing behind that counts.
+    bool isPerfect() const;
 
     Game game;
     Scene scene;
-    std::function<void()> onPress{}; ///< sees the level at each press
 
 private:
+    void step() { game.step(frameTime); }
+
     Listeners frames{game.bus};
 };

@@ -64,33 +64,30 @@ void RewindManager::createNewKeyframe() {
 }
 
 void RewindManager::startHistory() {
-    forEachMember([](Rewindable& member) { member.forgetKeyframesFrom(0); });
+    forEachMember([](Rewindable& member) { member.forgetKeyframesFrom(Rewindable::levelState); });
     keyframes = {{scene.playTime, filmTime, scene.game.random}};
     cursor = 0;
-    forEachMember([](Rewindable& member) { member.recordKeyframe(0); });
+    forEachMember([](Rewindable& member) { member.recordKeyframe(Rewindable::levelState); });
 }
 
 void RewindManager::restoreAll(int keyframe) {
     const bool wasInUndo = scene.isInUndo;
     scene.isInUndo = true; // nobody hears who comes or goes
-    std::vector<Occupant*> standing;
     for (const auto& occupant : scene.occupants) {
         occupant->cancelAllTimers();
         if (occupant->inGrid) occupant->leaveGrid();
     }
     forEachMember([=](Rewindable& member) { member.restore(keyframe); });
     for (const auto& occupant : scene.occupants) {
-        if (occupant->inGrid) standing.push_back(occupant.get());
+        if (occupant->inGrid) occupant->enterGrid();
     }
-    std::ranges::stable_sort(standing, {}, [](const Occupant* occupant) { return occupant->arrival; });
-    for (Occupant* occupant : standing) occupant->enterGrid();
     scene.isInUndo = wasInUndo;
 }
 
 void RewindManager::restart() {
     timers.cancelAll();
     isReplaying = false;
-    restoreAll(0);
+    restoreAll(Rewindable::levelState);
     for (Occupant* occupant : watched) occupant->restingFrames = -1;
     watched.clear();
     for (const auto& occupant : scene.occupants) {
@@ -117,6 +114,7 @@ RewindManager::Step RewindManager::rewindToKeyframe(int direction) {
     const double duration = std::clamp(std::ceil(span / replaySpeed), minStepDuration, maxStepDuration);
     cursor += direction;
     hasStepped = true;
+    scene.playTime = keyframes[cursor].playTime;
     restoreAll(cursor);
 
     timers.cancelAll();
@@ -144,7 +142,6 @@ void RewindManager::resumeUndo() {
     settle();
     scene.isInUndo = false;
     if (!hasStepped) return;
-    scene.playTime = keyframes[cursor].playTime;
     filmTime = keyframes[cursor].filmTime;
     scene.game.random = keyframes[cursor].random;
     keyframes.resize(std::size_t(cursor) + 1);

@@ -43,12 +43,11 @@ public:
         double span;     ///< ms that something moved in
         double duration; ///< ms in which it is shown; all rests a moment later
     };
-    Step rewindToKeyframe(int direction);
+    Step rewindToKeyframe(int direction); ///< so many keyframes back or forward
     /// Play goes on from what is shown, as if the rest had never been.
     void resumeUndo();
 
     int count() const { return int(keyframes.size()); }
-    bool isAtRest() const { return watched.empty(); } ///< no picture has changed for half a second
 
 private:
     struct Keyframe {

@@ -56,6 +56,10 @@ void Scene::update(double dt) {
     rewindManager->update();
 }
 
+bool Scene::isAtRest() const {
+    return std::none_of(occupants.rbegin(), occupants.rend(), [](const auto& occupant) { return occupant->isBusy(); });
+}
+
 void Scene::restart() {
     hasStarted = hasWon = false;
     readProgress();

@@ -79,6 +79,8 @@ public:
     void start();
     /// Once a frame while play runs.
     void update(double dt);
+    /// Nothing more will happen until the next press, apart from what never stops.
+    bool isAtRest() const;
     /// Puts everything back where it was before `start`, which may come later.
     void restart();
 

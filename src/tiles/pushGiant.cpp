@@ -14,6 +14,8 @@ public:
     using Tile::Tile;
 
 private:
+    bool isBusy() const override { return isMoving; }
+
     void takePush(int, double) override {
         if (isMoving || pushes == 0) return;
         isMoving = true;
@@ -33,7 +35,7 @@ private:
         const bool wasGone = breaking == Breaking::done;
         Tile::restore(keyframe);
         isMoving = false;
-        if (keyframe == 0 || (wasGone && breaking == Breaking::no)) pushes = kind.hp;
+        if (keyframe == levelState || (wasGone && breaking == Breaking::no)) pushes = kind.hp;
     }
 
     /// The last push may have been cut short.

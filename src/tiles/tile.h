@@ -26,6 +26,7 @@ public:
 
     const TileKind& kind;
     char letter() const override;
+    bool isBusy() const override { return breaking == Breaking::begun; }
     void show() override;
     /// A break that undo has led back into its middle comes to its end.
     void resume() override;

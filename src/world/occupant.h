@@ -15,6 +15,8 @@ class Scene;
 /// Whatever must be as it was when a move is taken back: all that lives in a level, its clocks, its wall.
 class Rewindable {
 public:
+    static constexpr int levelState = 0; ///< the keyframe that only a restart leads back to
+
     virtual ~Rewindable() = default;
     virtual bool hasChanged() const { return false; } ///< since the last keyframe
     virtual void recordKeyframe(int keyframe) = 0;
@@ -30,10 +32,7 @@ struct Place {
     int posX;
     int posY;
     bool inGrid = true;
-    int arrival = 0; ///< those in a cell are called in the order they came
-    bool operator==(const Place& other) const {
-        return posX == other.posX && posY == other.posY && inGrid == other.inGrid;
-    }
+    bool operator==(const Place&) const = default;
 };
 
 class Occupant : public Place, public Rewindable {
@@ -49,8 +48,7 @@ public:
     virtual void boulderEnter(Mover&) {}
     virtual void chestEnter(Mover&) {}
     virtual void keyEnter(Mover&) {}
-    virtual void trapEnter(Mover&) {}
-    virtual void artifactEnter(Mover&) {}
+    virtual void trapEnter(Mover&) {} ///< only of one that moves
     virtual void timeExtensionEnter(Mover&) {}
     virtual void moleEnter(Mover&) {}
     virtual void batEnter(Mover&) {}
@@ -67,11 +65,15 @@ public:
     virtual void takePush(int /*direction*/, double /*delay*/) {}
     virtual void triggerUnstable(int /*count*/) {}
 
-    // What a tile does to who stands on it.
-    virtual void bounce(int /*direction*/) {}        ///< a mushroom throws it: 1 to the right, -1 to the left
-    virtual void burn() {}                           ///< lava, which is no harm to most
+    // What a tile or trap does to who stands on it.
+    virtual void bounce(int /*direction*/) {} ///< a mushroom throws it: 1 to the right, -1 to the left
+    virtual void burn() {}                    ///< lava, which is no harm to most
+    virtual void bite() {}                    ///< a trap snaps shut on it
+    virtual bool smashesTraps() const { return false; }
     virtual bool hasFallen() const { return false; } ///< onto the tile that it steps on just now
 
+    /// Whether it is still to change the grid by itself. What never stops, as a gear, says no.
+    virtual bool isBusy() const { return false; }
     /// In drawings of the level; 0 for what shows in none.
     virtual char letter() const { return 0; }
 

@@ -136,7 +136,9 @@ void WorldManager::makeEntities() {
         for (const CameraObject& checkpoint : level.camera) {
             scene.game.bus.send(GameScore{.type = "dig", .owner = "total", .ammount = checkpoint.type});
             if (&checkpoint == &level.camera.front()) continue;
-            add(makeItem(scene, "timeFlag", checkpoint.posX, checkpoint.posY, {}), "timeFlag");
+            auto pair = makeItem(scene, "timeFlag", checkpoint.posX, checkpoint.posY, {});
+            flags.push_back(pair.get());
+            scene.occupants.push_back(std::move(pair));
         }
     }
     forEachCell([&](int x, int y, const TileProperties& cell) {
@@ -242,6 +244,8 @@ void WorldManager::checkForShatter(int gridX, int gridY, const TileKind& kind) {
         });
     }
 }
+
+void WorldManager::activateCheckpoint(int line) { flags[std::size_t(line - 1)]->take(); }
 
 const DisplayObject* WorldManager::getCollapseGraphic() const { return collapse ? collapse->panel.get() : nullptr; }
 

@@ -11,6 +11,7 @@
 class Banners;
 class CollapseWall;
 class DisplayObject;
+class Item;
 class Occupant;
 class Scene;
 class Scenery;
@@ -59,6 +60,8 @@ public:
     void checkForShatter(int gridX, int gridY, const TileKind& kind);
     Tint getTileTint(int gridX, int gridY) const; ///< white where there is none
 
+    /// Raises the flags below a line of a dig level, counted from 1.
+    void activateCheckpoint(int line);
     /// Its lower edge is the front of the falling cave. Null in levels without one.
     const DisplayObject* getCollapseGraphic() const;
 
@@ -83,6 +86,7 @@ private:
     std::unique_ptr<Banners> banners;
 
     std::unique_ptr<CollapseWall> collapse;
+    std::vector<Item*> flags;
     std::size_t tileCount = 0; ///< those who move come after them
     double exitVolume = 0;
 };

@@ -1,0 +1,235 @@
+#include "checker/graph.h"
+
+#include "items/item.h"
+#include "play/gameManager.h"
+#include "play/hands.h"
+#include "play/picture.h"
+#include "play/playthrough.h"
+#include "play/rewindManager.h"
+#include "tiles/tile.h"
+
+#include <condition_variable>
+#include <thread>
+#include <unordered_map>
+
+namespace {
+
+constexpr std::size_t mostStates = 300'000;
+
+/// A press that is still to be tried.
+struct Trial {
+    int from;
+    std::string way; ///< from the start, with this press as the last
+};
+
+/// What the players share.
+class Search {
+public:
+    explicit Search(int players) : players(players) {}
+
+    /// Answers the number of the state, and whether it is new.
+    std::pair<int, bool> add(const std::string& key) {
+        const std::lock_guard lock(mutex);
+        const auto [entry, isNew] = numbers.try_emplace(key, int(graph.size()));
+        if (isNew) graph.emplace_back();
+        if (graph.size() > mostStates) isTooLarge = true;
+        return {entry->second, isNew};
+    }
+
+    void link(int from, const Edge& edge) {
+        const std::lock_guard lock(mutex);
+        graph[from].push_back(edge);
+    }
+
+    bool isAnyoneIdle() const { return idle > 0; }
+
+    void offer(Trial trial) {
+        const std::lock_guard lock(mutex);
+        offers.push_back(std::move(trial));
+        news.notify_one();
+    }
+
+    /// Nothing when nobody has anything left to try.
+    std::optional<Trial> awaitOffer() {
+        std::unique_lock lock(mutex);
+        if (++idle == players) news.notify_all();
+        news.wait(lock, [this] { return !offers.empty() || idle == players; });
+        if (offers.empty()) return {};
+        --idle;
+        Trial trial = std::move(offers.back());
+        offers.pop_back();
+        return trial;
+    }
+
+    Graph graph = Graph(start);
+    std::atomic<bool> isTooLarge = false;
+
+private:
+    const int players;
+    std::mutex mutex;
+    std::condition_variable news;
+    std::unordered_map<std::string, int> numbers;
+    std::vector<Trial> offers;
+    std::atomic<int> idle = 0;
+};
+
+/// One game on one core. He goes into the depth first, since the last move is the cheapest to take back.
+class Player {
+public:
+    Player(const Files& resources, const LevelData& level, Pace pace, Search& search)
+        : run(resources, level), pace(pace), search(search), busyFor(scene.occupants.size()) {
+        for (const auto& occupant : scene.occupants) {
+            const auto* tile = dynamic_cast<const Tile*>(occupant.get());
+            if (tile && tile->kind.gridInfo.isDiggable && tile->kind.hp > 1) vines.push_back(tile);
+        }
+        if (pace == Pace::hurried) frames.listen<Frame>([this](const Frame&) { watchWhoIsBusy(); });
+        run.play("_");
+        if (run.isOver()) search.link(search.add("").first, {.press = '_', .waits = false, .to = reach()});
+        else reach();
+    }
+
+    void work() {
+        do {
+            while (!trials.empty() && !search.isTooLarge) {
+                if (trials.size() > 1 && search.isAnyoneIdle()) {
+                    search.offer(std::move(trials.front()));
+                    trials.pop_front();
+                }
+                const Trial trial = std::move(trials.back());
+                trials.pop_back();
+                follow(trial);
+            }
+            trials.clear();
+            if (auto offer = search.awaitOffer()) trials.push_back(std::move(*offer));
+        } while (!trials.empty());
+    }
+
+private:
+    void follow(const Trial& trial) {
+        const char press = trial.way.back();
+        goTo(std::string_view(trial.way).substr(0, trial.way.size() - 1));
+        const std::optional<bool> waits = give(press);
+        if (waits) search.link(trial.from, {.press = press, .waits = *waits, .to = reach()});
+    }
+
+    /// Answers whether he had to wait for more than himself, or nothing if he didn't take the press.
+    std::optional<bool> give(char press) {
+        if (scene.isAtRest()) {
+            run.game.bus.send(CreateNewKeyframe{});
+            rests.push_back({way.size(), scene.rewindManager->count() - 1});
+        }
+        way += press;
+        if (!run.play({&press, 1}) && !run.isOver()) return {};
+        run.awaitDigger();
+        if (pace == Pace::hurried || run.isOver() || scene.isAtRest()) return false;
+        run.play("_");
+        return true;
+    }
+
+    /// Back to the last rest that both ways share, and on from there.
+    void goTo(std::string_view goal) {
+        if (!goal.starts_with(way)) {
+            const auto shared = std::size_t(std::ranges::mismatch(way, goal).in1 - way.begin());
+            while (rests.back().presses > shared) rests.pop_back();
+            RewindManager& history = *scene.rewindManager;
+            scene.hasWon = false;
+            history.openUndo();
+            history.rewindToKeyframe(rests.back().keyframe - (history.count() - 1));
+            history.resumeUndo();
+            std::ranges::fill(busyFor, 0);
+            way.resize(rests.back().presses);
+            rests.pop_back();
+        }
+        for (const char press : goal.substr(way.size())) give(press);
+    }
+
+    /// The number of the state that he is in. From a new one all is still to be tried.
+    int reach() {
+        if (run.isOver()) return scene.hasWon ? won : dead;
+        const auto [state, isNew] = search.add(describe());
+        if (!isNew) return state;
+        for (const char press : std::string_view("LRDlrd_")) {
+            if (isWorthTrying(press)) trials.push_back({state, way + press});
+        }
+        return state;
+    }
+
+    bool isWorthTrying(char press) const {
+        if (press == '_') return !scene.isAtRest();
+        const Digger& digger = *scene.digger;
+        const State<Digger>* action = digger.actionOf(buttonOf(press));
+        if (std::isupper(press)) return action || !scene.isAtRest();
+        if (action != &Digger::moveLeft && action != &Digger::moveRight) {
+            return action &&
+                   scene.levelData.properties.mode == "dig"; // elsewhere digging on is as good as digging twice
+        }
+        const int direction = press == 'l' ? -1 : 1;
+        const GridInfo* second = digger.neighbour(2 * direction, 0);
+        return second && !second->isClosedTo(direction);
+    }
+
+    void watchWhoIsBusy() {
+        for (std::size_t i = 0; i < busyFor.size(); ++i) {
+            busyFor[i] = scene.occupants[i]->isBusy() ? busyFor[i] + 1 : 0;
+        }
+    }
+
+    /// All that can still matter to him. He never climbs, so of the rows above him only the things count that can come
+    /// down, and dynamite that a spark from below can reach.
+    std::string describe() const {
+        const std::vector<std::string> rows = pictureOf(scene);
+        int top = scene.digger->posY - 1;
+        while (top > 0 && (rows[top - 1].find('x') != std::string::npos || isBusyAbove(top))) --top;
+        std::string key;
+        for (int x = 0; x < levelWidth; ++x) {
+            for (int y = top - 1; y >= 0 && !std::islower(rows[y][x]); --y) {
+                if (rows[y][x] != '.') key += {rows[y][x], char(x), char(y)};
+            }
+        }
+        for (std::size_t y = top; y < rows.size(); ++y) key += rows[y];
+        for (const Tile* vine : vines) key += char(vine->inGrid && vine->posY > top ? vine->currentHP : 0);
+        key += char(scene.gameManager->digsLeft());
+        for (std::size_t i = 0; i + 1 < busyFor.size(); ++i) {
+            if (busyFor[i]) key += {char(i), char(busyFor[i] / blur)};
+        }
+        return key;
+    }
+
+    bool isBusyAbove(int row) const {
+        if (pace == Pace::calm) return false;
+        return std::ranges::any_of(scene.occupants, [=](const auto& one) { return one->posY <= row && one->isBusy(); });
+    }
+
+    static constexpr int blur = 4; ///< frames in which no player tells two moments apart
+
+    Playthrough run;
+    Scene& scene = run.scene;
+    Listeners frames{run.game.bus};
+    const Pace pace;
+    Search& search;
+    std::vector<const Tile*> vines;
+    std::vector<int> busyFor; ///< frames, for each occupant
+    std::deque<Trial> trials;
+    std::string way; ///< that has led to where he is
+    struct Rest {
+        std::size_t presses;
+        int keyframe;
+    };
+    std::vector<Rest> rests; ///< on that way; only to these undo leads back exactly
+};
+
+} // namespace
+
+std::optional<Graph> explore(const Files& resources, const LevelData& level, Pace pace) {
+    const int cores = int(std::max(1u, std::thread::hardware_concurrency()));
+    Search search(cores);
+    std::deque<Player> players;
+    for (int i = 0; i < cores; ++i) players.emplace_back(resources, level, pace, search);
+    {
+        std::vector<std::jthread> threads;
+        for (Player& player : players) threads.emplace_back([&player] { player.work(); });
+    }
+    if (search.isTooLarge) return {};
+    for (auto& edges : search.graph) std::ranges::sort(edges, {}, &Edge::press);
+    return std::move(search.graph);
+}
