@@ -11,7 +11,6 @@ constexpr double rowHeight = 80; // of their centres above the lower edge
 constexpr double margin = 15;
 constexpr Size catchSize{250, 200};
 
-constexpr std::string_view names[] = {"left", "right", "down"};
 constexpr std::string_view stateNames[] = {"Invalid", "Valid", "ValidPress", "InvalidPress", "Combo"};
 
 } // namespace
@@ -63,7 +62,16 @@ const State<Digger>* CommandButtons::actionOf(Button button) const {
     return isLocked || (digger.comboReady && !offersCombos) ? nullptr : digger.actionOf(button);
 }
 
+/// While he is busy a button keeps its colour: else all three would blink at every step.
 void CommandButtons::update() {
+    for (CommandButton& button : buttons) {
+        if (scene.digger->isReady()) button.isOffered = actionOf(button.button);
+        if (button.isInUse) continue;
+        const bool isCombo = scene.digger->comboReady && actionOf(button.button);
+        changeState(button, isCombo            ? ButtonState::Combo
+                            : button.isOffered ? ButtonState::Valid
+                                               : ButtonState::Invalid);
+    }
     for (const CommandButton& button : buttons) {
         if (!button.isInUse || !scene.digger->isReady()) continue;
         if (const State<Digger>* action = actionOf(button.button)) {
@@ -71,19 +79,12 @@ void CommandButtons::update() {
             break;
         }
     }
-    for (CommandButton& button : buttons) {
-        if (button.isInUse) continue;
-        const bool isCombo = scene.digger->comboReady;
-        changeState(button, !actionOf(button.button) ? ButtonState::Invalid
-                            : isCombo                ? ButtonState::Combo
-                                                     : ButtonState::Valid);
-    }
 }
 
 void CommandButtons::changeState(CommandButton& button, ButtonState state) {
     if (button.buttonState == state) return;
     button.buttonState = state;
-    std::string frame(names[int(button.button)]);
+    std::string frame(buttonNames[int(button.button)]);
     frame.append("_").append(stateNames[int(state)]);
     button.graphic->setFrame(sheet.getFrameIndex(frame));
 }

@@ -21,6 +21,7 @@ public:
 
     bool isLocked = false;    ///< no command is taken
     bool offersCombos = true; ///< a second press during a walk or dig
+    Point placeOf(Button button) const { return buttons[std::size_t(button)].graphic->toContent({}); }
     bool isHeld() const { return held; }
 
     /// Null for nothing.
@@ -38,6 +39,7 @@ private:
         Ref<Rectangle> catchArea{}; ///< larger than the picture
         ButtonState buttonState = ButtonState::Invalid;
         bool isInUse = false;
+        bool isOffered = true; ///< it had an action when he last stood idle
     };
     void place(CommandButton& button);
     void changeState(CommandButton& button, ButtonState state);

@@ -97,6 +97,8 @@ void UiManager::collectFeedback(const CollectFeedback& params) { feedback.collec
 void UiManager::resetFeedback() { feedback.resetFeedback(); }
 void UiManager::updateUndoButton() { undoButton->updateButton(); }
 void UiManager::cancelLookAhead() { lookAhead->end(); }
+Point UiManager::placeOf(Button button) const { return commandButtons->placeOf(button); }
+
 void UiManager::lockControls(bool areLocked) { commandButtons->isLocked = areLocked; }
 
 void UiManager::logLevelTimer() {

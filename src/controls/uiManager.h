@@ -17,6 +17,7 @@ class LookAhead;
 class PushButton;
 class TouchControl;
 class UndoButton;
+enum class Button;
 
 class UiManager {
 public:
@@ -33,8 +34,9 @@ public:
     void resetFeedback();
     void updateUndoButton();
     void cancelLookAhead();
-    void logLevelTimer();      ///< tells the tally how long a won time level took
-    int getCheckpoint() const; ///< lines of a dig level that the digger has reached
+    Point placeOf(Button button) const; ///< on the screen
+    void logLevelTimer();               ///< tells the tally how long a won time level took
+    int getCheckpoint() const;          ///< lines of a dig level that the digger has reached
     /// Until it is told otherwise, no command is taken.
     void lockControls(bool areLocked);
 

@@ -32,6 +32,7 @@ struct DiggerRecord {
 };
 
 enum class Button { left, right, down };
+constexpr std::string_view buttonNames[] = {"left", "right", "down"};
 enum class Voice { jibb, exert, happy };
 
 class Digger final : public Rewinds<DiggerRecord, Mover> {

@@ -4,13 +4,14 @@
 #include "controls/uiManager.h"
 #include "core/game.h"
 #include "core/loaderService.h"
-#include "core/scriptLine.h"
 #include "digger/digger.h"
 #include "engine/log.h"
-#include "play/picture.h"
+#include "play/gameManager.h"
 #include "play/rewindManager.h"
+#include "play/scriptAnswers.h"
 #include "play/viewManager.h"
 #include "profile/achievementManager.h"
+#include "profile/analyticsEvent.h"
 #include "profile/profileManager.h"
 #include "sound/audioManager.h"
 #include "world/worldManager.h"
@@ -27,7 +28,7 @@ constexpr double restartFade = 300, restartDelay = 400;
 GameScene::GameScene(Game& game)
     : game(game), timers(game.timeline), listeners(game.bus), keys(game.keys, [this](const KeyEvent& key) {
           if (currentState != &playing) return false;
-          if (key.key == "back" && !key.isDown) changeGameState(pause);
+          if (key.key == "back" && !key.isDown) askForPause();
           return true;
       }) {}
 
@@ -51,9 +52,9 @@ void GameScene::create(const std::any& params) {
     }
     scene = std::make_unique<Scene>(game, *level, SceneSetup{.currentStage = place});
     view->insert(scene->view);
-    scene->uiManager->pressPause = [this] {
-        if (currentState == &playing) changeGameState(pause);
-    };
+    scene->uiManager->pressPause = [this] { askForPause(); };
+    if (place.area == 1 && place.level == "1" && !scene->currentProgress.passed) profile.addTry_firstStage();
+    report("Start", false);
 }
 
 void GameScene::willShow(const std::any&) {
@@ -67,13 +68,13 @@ void GameScene::didShow() {
     if (!scene) return;
     scene->viewManager->fadeIn(firstFade);
     listeners.listen<Frame>([this](const Frame& frame) { currentState->updateState(*this, frame.dt); });
-    listeners.listen<WinGame>([this](const WinGame&) {
-        if (currentState == &playing) awaitVictory();
-    });
+    listeners.listen<WinGame>(
+        [this](const WinGame&) { timers.newTimer(victoryDelay, [this] { changeGameState(victory); }); });
     listeners.listen<PlayerDeath>([this](const PlayerDeath& death) {
-        if (currentState != &playing) return;
+        if (currentState != &playing || scene->hasWon) return;
         deathCause = death.cause;
         changeGameState(died);
+        report(hasLifeShield ? "Free Death" : "Death");
         undosPerLife = 0;
     });
     listeners.listen<PressUndo>([this](const PressUndo& press) {
@@ -82,7 +83,12 @@ void GameScene::didShow() {
         isDeathRewind = false;
         changeGameState(press.type == "purchase" ? buyUndo : rewind);
     });
-    listeners.listen<ScriptLine>([this](const ScriptLine& line) { hear(line); });
+    listeners.listen<Tutorial>([this](const Tutorial& wanted) {
+        if (currentState != &playing || scene->hasWon) return;
+        lesson = wanted;
+        changeGameState(tutorial);
+    });
+    scriptAnswers = std::make_unique<ScriptAnswers>(*this);
     timers.newTimer(startDelay, [this] {
         game.profileManager->giveEnergyShield("startLevel");
         changeGameState(playing);
@@ -131,11 +137,14 @@ void GameScene::restartSession() {
     });
 }
 
-void GameScene::awaitVictory() {
-    timers.newTimer(victoryDelay, [this] { changeGameState(victory); });
+void GameScene::askForPause() {
+    if (currentState == &playing && !scene->hasWon) changeGameState(pause);
 }
 
-void GameScene::quit() { game.scenes.open("mainMenu"); }
+void GameScene::quit() {
+    report(game.profileManager->getPlayerEnergy() == 0 ? "No Lives Quit" : hasLifeShield ? "Free Quit" : "Quit");
+    game.scenes.open("mainMenu");
+}
 
 void GameScene::retry() {
     loseLife();
@@ -143,21 +152,26 @@ void GameScene::retry() {
 }
 
 void GameScene::giveUp() {
-    loseLife();
     quit();
+    loseLife();
 }
 
 void GameScene::loseLife() {
     if (!hasLifeShield) game.profileManager->setEnergyPointsAndTimer(-1);
 }
 
-void GameScene::hear(const ScriptLine& line) {
-    constexpr std::string_view buttons[] = {"left", "right", "down"};
-    const auto button = std::ranges::find(buttons, line.words[1]);
-    if (line.words[0] == "press" && button != std::end(buttons)) {
-        scene->digger->press(Button(button - buttons));
-        line.answer({});
-    } else if (line.words[0] == "print" && line.words[1] == "grid") {
-        line.answer(valueOf(pictureOf(*scene)));
+void GameScene::report(std::string_view occasion, bool isItsEnd) {
+    const CurrentPosition& place = scene->setup.currentStage;
+    const std::string& mode = scene->levelData.properties.mode;
+    const bool isBeaten = scene->currentProgress.passed;
+    Value::Record details{{"stage", std::to_string(place.area) + "-" + place.level},
+                          {"stageType", mode},
+                          {isBeaten ? "enterExitStateAlreadyBeat" : "enterExitState", occasion}};
+    if (isItsEnd) {
+        const Digger& digger = *scene->digger;
+        details.emplace_back("heatMap", "x = " + std::to_string(digger.posX) + ", y = " + std::to_string(digger.posY));
+        details.emplace_back("undosPerLife", undosPerLife);
+        if (mode != "time") details.emplace_back("session", scene->gameManager->getScore().sessionTime);
     }
+    game.bus.send(AnalyticsEvent{.type = "stage", .subType = isBeaten ? "alreadyBeat" : "notBeat", .details = details});
 }

@@ -5,10 +5,30 @@
 #include "engine/scenes.h"
 #include "engine/timeline.h"
 #include "engine/touch.h"
+#include "play/overlays.h"
 #include "play/scene.h"
 
 #include <memory>
 #include <string>
+
+class ScriptAnswers;
+
+/// Sent whenever play enters a state.
+struct GameStateChange {
+    std::string_view currentGameState;
+
+    static constexpr std::string_view name = "gameState";
+    static void fields(auto& self, auto&& each) { each("currentGameState", self.currentGameState); }
+};
+
+/// Somebody in the level has something to say. Play stands still until it is said.
+struct Tutorial {
+    int id; ///< among those of the level, from 1
+    std::function<void()> callback{};
+
+    static constexpr std::string_view name = "tutorial";
+    static void fields(auto& self, auto&& each) { each("id", self.id); }
+};
 
 class GameScene final : public Screen {
 public:
@@ -16,7 +36,7 @@ public:
     ~GameScene() override;
 
     using GameState = State<GameScene>;
-    static const GameState &loading, &playing, &pause, &getEnergy, &victory, &rewind, &buyUndo, &died;
+    static const GameState &loading, &playing, &pause, &getEnergy, &tutorial, &victory, &rewind, &buyUndo, &died;
 
     /// Whoever asks while play is being uncovered comes too late.
     void changeGameState(const GameState& next) {
@@ -26,15 +46,13 @@ public:
     // For the states.
     Game& game;
     std::unique_ptr<Scene> scene; ///< none when the level is damaged
-    const GameState* currentState = &loading;
+    const GameState *currentState = &loading, *lastState = nullptr;
     Timers timers; ///< end with the state
 
     /// Nothing moves from here on, and nobody takes commands; then the level darkens, and the overlay may come.
     void cover(double darkness, std::function<void()> showOverlay);
     /// The way back.
     void uncover(const GameState& next);
-    /// He is through; a moment later he has won.
-    void awaitVictory();
 
     // What overlays may ask for.
     void resume() { changeGameState(playing); }
@@ -47,6 +65,8 @@ public:
     std::string deathCause;
     bool isDeathRewind = false;
     int undosPerLife = 0;
+    Tutorial lesson{};
+    std::string lastCommand; ///< of a tutorial, for the digger
 
 private:
     /// The level is a LevelData, a CurrentPosition, or the one where the player is.
@@ -54,11 +74,14 @@ private:
     void willShow(const std::any&) override;
     void didShow() override;
     void willHide() override;
-    void hear(const struct ScriptLine& line);
+    void askForPause();
+    /// How a run began or ended, and where.
+    void report(std::string_view occasion, bool isItsEnd = true);
     void loseLife();
 
     Listeners listeners;
     KeyListener keys;
+    std::unique_ptr<ScriptAnswers> scriptAnswers;
     bool isUncovering = false;
     bool hasLifeShield = false; ///< when play was last held
 };

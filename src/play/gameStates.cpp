@@ -1,12 +1,14 @@
 // What runs in each state of play, and how one leads to the next.
 #include "controls/uiManager.h"
 #include "core/game.h"
+#include "digger/digger.h"
 #include "play/fxManager.h"
 #include "play/gameManager.h"
 #include "play/gameScene.h"
 #include "play/overlays.h"
 #include "play/rewindManager.h"
 #include "play/viewManager.h"
+#include "profile/achievementManager.h"
 #include "profile/profileManager.h"
 #include "sound/audioManager.h"
 #include "victory/victoryOverlay.h"
@@ -34,6 +36,7 @@ public:
 private:
     void enterState(GameScene& play) const override {
         Scene& scene = *play.scene;
+        play.game.bus.send(GameStateChange{name});
         scene.uiManager->isUndoBusy = false;
         scene.uiManager->updateUndoButton();
         scene.uiManager->lockControls(false);
@@ -43,7 +46,12 @@ private:
             play.timers.newTimer(hudDelay, [&scene] { scene.viewManager->fadeLayer(ViewLayer::HUD, true); });
         }
         if (!scene.hasStarted) scene.start();
-        if (scene.hasWon) play.awaitVictory();
+        if (play.lastState == &GameScene::tutorial) endLesson(play);
+    }
+
+    static void endLesson(GameScene& play) {
+        if (const auto* command = Digger::stateNamed(play.lastCommand)) play.scene->digger->sendCommand(*command);
+        if (play.lesson.callback) play.lesson.callback();
     }
 
     void updateState(GameScene& play, double dt) const override {
@@ -63,6 +71,7 @@ protected:
     virtual void showOverlay(GameScene& play) const = 0;
 
     void enterState(GameScene& play) const override {
+        play.game.bus.send(GameStateChange{name});
         play.cover(darkness, [this, &play] { showOverlay(play); });
     }
 
@@ -104,6 +113,23 @@ private:
     }
 };
 
+class Lesson final : public Covered {
+public:
+    constexpr Lesson() : Covered("Tutorial", 0.1) {}
+
+private:
+    void showOverlay(GameScene& play) const override {
+        const auto goOn = [&play](const std::string& command) {
+            play.lastCommand = command;
+            play.resume();
+        };
+        const TutorialParams params{.place = play.scene->setup.currentStage, .index = play.lesson.id, .callBack = goOn};
+        play.game.scenes.showOverlay("tutorialOverlay", {.params = params});
+    }
+
+    void updateState(GameScene& play, double) const override { play.scene->viewManager->update(); }
+};
+
 class Victory final : public Covered {
 public:
     constexpr Victory() : Covered("Victory", dark) {}
@@ -111,6 +137,11 @@ public:
 private:
     void showOverlay(GameScene& play) const override {
         Scene& scene = *play.scene;
+        if (scene.levelData.properties.mode == "collapse") {
+            play.game.achievementManager->recordStats(
+                {.category = "collapseEscaped_total", .type = "total", .value = 1});
+        }
+        scene.uiManager->logLevelTimer();
         const VictoryParams params{.place = scene.setup.currentStage,
                                    .gameMode = scene.levelData.properties.mode,
                                    .loot = scene.gameManager->getScore(),
@@ -188,6 +219,7 @@ constexpr Loading loadingState;
 constexpr Playing playingState;
 constexpr Pause pauseState;
 constexpr GetEnergy getEnergyState;
+constexpr Lesson tutorialState;
 constexpr Victory victoryState;
 constexpr Rewind rewindState;
 constexpr BuyUndo buyUndoState;
@@ -199,6 +231,7 @@ constinit const GameState& GameScene::loading = loadingState;
 constinit const GameState& GameScene::playing = playingState;
 constinit const GameState& GameScene::pause = pauseState;
 constinit const GameState& GameScene::getEnergy = getEnergyState;
+constinit const GameState& GameScene::tutorial = tutorialState;
 constinit const GameState& GameScene::victory = victoryState;
 constinit const GameState& GameScene::rewind = rewindState;
 constinit const GameState& GameScene::buyUndo = buyUndoState;

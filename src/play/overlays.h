@@ -26,6 +26,13 @@ struct BuyUndoParams {
 };
 std::unique_ptr<Screen> newBuyUndoOverlay(Game& game);
 
+struct TutorialParams {
+    CurrentPosition place;
+    int index;
+    std::function<void(const std::string& command)> callBack; ///< for the digger; may be empty
+};
+std::unique_ptr<Screen> newTutorialOverlay(Game& game);
+
 struct DeathParams {
     Scene& scene;
     std::string cause;

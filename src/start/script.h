@@ -8,8 +8,8 @@
 //     level 1 1 3                         1200 shot picture.png
 //                                         3000 end
 //
-// All that the game announces is printed, a line of JSON each. Other lines are asked of the rooms: see
-// core/scriptLine.h.
+// All that the game announces is printed, a line of JSON each. Other lines are asked of the rooms: those
+// of a level stand in play/scriptAnswers.h.
 #pragma once
 
 #include "core/game.h"

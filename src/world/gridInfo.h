@@ -43,4 +43,19 @@ struct GridInfo {
     /// A cell has a flag when any of its occupants has it, and the largest of each number.
     void merge(const GridInfo& other);
     bool operator==(const GridInfo&) const = default;
+
+    /// All but the tints.
+    static void fields(auto& self, auto&& each) {
+        each("isClosedTop", self.isClosedTop), each("isClosedLeft", self.isClosedLeft);
+        each("isClosedRight", self.isClosedRight), each("isDiggable", self.isDiggable);
+        each("isStepTrigger", self.isStepTrigger), each("isUnstable", self.isUnstable);
+        each("showInvalid", self.showInvalid), each("isWater", self.isWater);
+        each("isSliding", self.isSliding), each("isDeadly", self.isDeadly);
+        each("isDeadly_burn", self.isDeadly_burn), each("isPushable", self.isPushable);
+        each("isStaticPushable", self.isStaticPushable), each("isEatable", self.isEatable);
+        each("isPassableThrown", self.isPassableThrown), each("isSlideOpen", self.isSlideOpen);
+        each("isBumpableLeft", self.isBumpableLeft), each("isBumpableRight", self.isBumpableRight);
+        each("moveOrder", self.moveOrder), each("slideOrder", self.slideOrder);
+        each("bounceOrder", self.bounceOrder);
+    }
 };

@@ -1,0 +1,40 @@
+// What a tutorial has to say, all on one board.
+#include "core/game.h"
+#include "core/loaderService.h"
+#include "hud/panel.h"
+#include "play/overlays.h"
+#include "profile/profileManager.h"
+
+namespace {
+
+class TutorialOverlay final : public Screen {
+public:
+    explicit TutorialOverlay(Game& game) : game(game) {}
+
+private:
+    void create(const std::any& params) override {
+        const auto& tutorial = std::any_cast<const TutorialParams&>(params);
+        const CurrentPosition& place = tutorial.place;
+        const ProfileManager& profile = *game.profileManager;
+        std::string text;
+        const Value lines = profile.getTexts({"tutorials", place.area, place.level, tutorial.index});
+        for (const Value& line : lines.list()) text.append(text.empty() ? "" : "\n").append(line.as<std::string>());
+
+        const Value steps = loadTutorial(game.files, place)[tutorial.index];
+        const Value& last = steps[int(steps.list().size())];
+        const std::string command = last["actionType"] == "player" ? last["action"].as<std::string>() : "";
+
+        panel.emplace(game, *view, 480, profile.getText({"level"}) + " " + place.level);
+        panel->addText(text, -40, {.size = 38, .colour = colours::brown, .width = 500});
+        panel->addButton(profile.getText({"hud_ok"}), {0, 145}, {}, std::bind(tutorial.callBack, command));
+    }
+
+    void willShow(const std::any&) override { panel->appear(); }
+
+    Game& game;
+    std::optional<Panel> panel;
+};
+
+} // namespace
+
+std::unique_ptr<Screen> newTutorialOverlay(Game& game) { return std::make_unique<TutorialOverlay>(game); }
