@@ -27,13 +27,13 @@ inline const Files resources(RESOURCES);
 
 class Play {
 public:
-    explicit Play(const std::string& drawing) : game({.resources = resources}) {
+    explicit Play(const std::string& drawing, const CurrentPosition& place = {.level = ""}) : game({.resources = resources}) {
         std::string fault;
         auto drawn = readDrawnLevel(drawing, fault);
         if (!drawn) throw std::invalid_argument(fault);
         left = (levelWidth - drawn->level.width) / 2;
         width = drawn->level.width;
-        scene = std::make_unique<Scene>(game, inTheMiddle(drawn->level), SceneSetup{.isPicture = true});
+        scene = std::make_unique<Scene>(game, inTheMiddle(drawn->level), SceneSetup{.isPicture = true, .currentStage = place});
         scene->start();
         frames.listen<Frame>([this](const Frame& frame) { scene->update(frame.dt); });
     }
@@ -58,6 +58,12 @@ public:
         scene->rewindManager->openUndo();
         for (int i = 0; i < moves; ++i) scene->rewindManager->rewindToKeyframe(-1);
         scene->rewindManager->resumeUndo();
+        return *this;
+    }
+
+    Play& restart() {
+        scene->restart();
+        scene->start();
         return *this;
     }
 

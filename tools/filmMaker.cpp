@@ -1,8 +1,4 @@
-// Films a game that a script plays (see src/start/script.h), with its sound:
-//
-//     film SCRIPT FILM.mp4      the picture as it is on a small phone; ffmpeg packs it
-//     film SCRIPT SOUND.wav     only what is heard
-
+// Films a game that a script plays, as it looks on a small phone. tools/film tells how.
 #include "engine/host.h"
 #include "engine/soundRecorder.h"
 #include "start/script.h"
@@ -40,9 +36,30 @@ private:
     FILE* const ffmpeg;
 };
 
+/// Six shots in a row.
+void saveStrip(const std::string& scriptPath, const std::string& stripPath) {
+    constexpr int shotWidth = 324, shotHeight = 576, columns = 6, gap = 8;
+    std::ifstream text(scriptPath);
+    Script script(text, std::cout);
+    Host host({false, shotWidth, shotHeight});
+    Game game(
+        {.resources = RESOURCES, .screenWidth = shotWidth, .screenHeight = shotHeight, .prepare = [&](Engine& engine) {
+             script.prepare(engine);
+         }});
+    const StartUp startUp(game, script.launch);
+    std::vector<Pixels> shots;
+    while (script.step(game, [&](const std::string&) { shots.push_back(host.picture(game)); })) game.step(frameTime);
+    if (shots.empty()) throw ScriptError("the script takes no shot");
+
+    const int count = int(shots.size()), rows = (count + columns - 1) / columns;
+    Pixels strip = Pixels::clear(std::min(count, columns) * (shotWidth + gap) - gap, rows * (shotHeight + gap) - gap);
+    for (int i = 0; i < count; ++i)
+        strip.paste(shots[i], i % columns * (shotWidth + gap), i / columns * (shotHeight + gap));
+    strip.save(stripPath);
+}
+
 void play(const std::string& scriptPath, const std::string& soundPath, const std::string& filmPath) {
     std::ifstream text(scriptPath);
-    if (!text) throw ScriptError("there is no file " + scriptPath);
     Script script(text, std::cout);
     std::optional<Host> host;
     std::optional<Film> film;
@@ -64,11 +81,13 @@ void play(const std::string& scriptPath, const std::string& soundPath, const std
 
 int main(int count, char** words) {
     if (count != 3) {
-        std::cerr << "film SCRIPT FILM.mp4, or film SCRIPT SOUND.wav\n";
+        std::cerr << "tools/film SCRIPT film.mp4|sound.wav|strip.png\n";
         return 2;
     }
     const std::filesystem::path result = words[2];
     try {
+        if (!std::filesystem::exists(words[1])) throw ScriptError(std::string("there is no file ") + words[1]);
+        if (result.extension() == ".png") return saveStrip(words[1], result), 0;
         if (result.extension() == ".wav") return play(words[1], result, ""), 0;
         const std::string sound = result.string() + ".wav", silent = result.string() + ".silent.mp4";
         play(words[1], sound, silent);

@@ -1,24 +1,33 @@
-// Writes levels: drawings into map files and back. For those of the game, AREA/LEVEL such as 1/2a is enough.
-//
-//     tools/levels draw 1/4            shows a level as a drawing
-//     tools/levels map 1/4 DRAWING     puts a drawing in its place
-//     tools/levels play 1/4 [WAY]      shows a level being played, press by press
-//     tools/levels check 1/4           tells whether it can be won, how, and which presses spoil it
-
+// Writes levels: drawings into map files and back. It also plays and checks them.
 #include "checker/checker.h"
+#include "core/alphabet.h"
+#include "core/kv_fonts.h"
 #include "core/loaderService.h"
 #include "core/mapFile.h"
 #include "digger/digger.h"
+#include "engine/canvas.h"
 #include "play/picture.h"
 #include "play/playthrough.h"
+#include "play/viewManager.h"
+#include "world/grid.h"
 #include "world/worldManager.h"
 
+#include <filesystem>
 #include <fstream>
 #include <iostream>
 #include <ranges>
 #include <sstream>
 
 namespace {
+
+constexpr std::string_view usage = R"(A level is a file, or AREA/LEVEL for one of the game's.
+
+    tools/levels draw 1/4            shows it as a drawing
+    tools/levels map 1/4 DRAWING     puts a drawing in its place
+    tools/levels play 1/4 [WAY]      shows it being played, press by press
+    tools/levels check 1/4           tells whether it can be won, how, and which presses spoil it
+    tools/levels palette             paints the tiles that the map editor shows
+)";
 
 const std::string project = PROJECT;
 const Files resources(RESOURCES);
@@ -89,6 +98,37 @@ void tellTimes(const DrawnLevel& drawn) {
     }
 }
 
+/// Each letter as the game draws it. What has no picture of its own shows its letter.
+Pixels paintPalette() {
+    constexpr int size = TilePicture::tile, columns = TilePicture::columns, count = int(std::size(alphabet));
+    constexpr int gridX = 4, gridY = 4; // clear of the counters
+    constexpr std::string_view unseen = "#EuYBMF";
+    Canvas canvas;
+    Pixels palette = Pixels::clear(columns * size, (count + columns - 1) / columns * size);
+    for (int i = 0; i < count; ++i) {
+        const char letter = alphabet[i].letter;
+        const bool isUnseen = unseen.find(letter) != unseen.npos;
+        LevelData level{.height = 2 * gridY, .level = std::vector<TileProperties>(levelWidth * 2 * gridY)};
+        if (!isUnseen) level.at(gridX, gridY) = alphabet[i].properties();
+        Game game({.resources = resources});
+        Scene scene(game, level, {.isPicture = true});
+        scene.viewManager->update();
+        if (isUnseen) {
+            const Ref<Text> label =
+                game.newText(std::string(1, letter), {.font = std::string(kv_fonts::title), .size = 70});
+            label->x = cellCentre(gridX);
+            label->y = cellCentre(gridY);
+            scene.viewManager->insertObject(label, ViewLayer::fx);
+        }
+        const double scale = size / (cellSize + 16);
+        const Point centre{cellCentre(gridX), scene.viewManager->camera.onScreen(cellCentre(gridY))};
+        const Transform toPixels{
+            .a = scale, .d = scale, .left = size / 2 - scale * centre.x, .top = size / 2 - scale * centre.y};
+        palette.paste(canvas.picture(*scene.view, toPixels, size, size), i % columns * size, i / columns * size);
+    }
+    return palette;
+}
+
 } // namespace
 
 int main(int count, char** arguments) {
@@ -98,15 +138,19 @@ int main(int count, char** arguments) {
             std::cout << writeDrawnLevel(readLevel(words[1]));
         } else if (words.size() == 3 && words[0] == "map") {
             const std::string map = writeMap(readLevel(words[2]));
-            std::ofstream(fileOf(words[1])) << map;
+            const std::filesystem::path file = std::filesystem::absolute(fileOf(words[1]));
+            std::filesystem::create_directories(file.parent_path());
+            if (!(std::ofstream(file) << map << std::flush)) throw std::runtime_error("can't write " + file.string());
         } else if (words.size() >= 2 && words[0] == "play") {
             show(readLevel(words[1]), words.size() > 2 ? words[2] : "");
         } else if (words.size() == 2 && words[0] == "check") {
             const DrawnLevel drawn = readLevel(words[1]);
             tell(check(resources, drawn.level));
             tellTimes(drawn);
+        } else if (words == std::vector<std::string>{"palette"}) {
+            paintPalette().save(project + "/" + std::string(TilePicture::path));
         } else {
-            std::cerr << "levels draw|map|play|check AREA/LEVEL\n";
+            std::cerr << usage;
             return 2;
         }
     } catch (const std::exception& error) {

@@ -25,10 +25,8 @@ Counters::Counters(Scene& scene, double left, double right, double y)
         slotKind = "key";
         addSlots(keyCount, (left + right - keyCount * slotWidth) / 2, y);
         listeners.listen<ChangeKeyCount_Hud>([this](const ChangeKeyCount_Hud& event) {
-            if (event.restart) restartKeys();
-            else showSlot(event.number, event.ammount == 1 || this->scene.currentProgress.keysFound[event.number - 1]);
+            if (!event.restart) showSlot(event.number, event.ammount == 1 || wasFound(event.number));
         });
-        restartKeys();
         return;
     }
     if (mode == "coin") {
@@ -103,11 +101,13 @@ void Counters::showSlot(int number, bool isFull) {
                                                        : (isKey ? "keyEmpty" : "chestEmpty"));
 }
 
-void Counters::restartKeys() {
-    for (int i = 1; i <= keyCount; ++i) showSlot(i, scene.currentProgress.keysFound[std::size_t(i - 1)]);
+bool Counters::wasFound(int key) const {
+    const std::vector<bool>& found = scene.currentProgress.keysFound;
+    return key <= int(found.size()) && found[std::size_t(key - 1)];
 }
 
 void Counters::initialize() {
+    for (int key = 1; slotKind == "key" && key <= keyCount; ++key) showSlot(key, wasFound(key));
     for (const auto& [value, kind] : {std::pair(coins.get(), "coin"), std::pair(diamonds.get(), "diamond")}) {
         if (!value) continue;
         const GameManager::Points points = scene.gameManager->getPoints(kind);

@@ -29,7 +29,7 @@ private:
                                     double fontSize);
     void addSlots(int count, double left, double y);
     void showSlot(int number, bool isFull); ///< from 1
-    void restartKeys();
+    bool wasFound(int key) const;           ///< in an earlier run
     template <class Event> void listenTo(std::unique_ptr<Value>& value);
 
     Scene& scene;

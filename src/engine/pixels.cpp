@@ -1,5 +1,6 @@
 #include "engine/pixels.h"
 
+#include <algorithm>
 #include <bit>
 #include <cstring>
 #include <memory>
@@ -29,6 +30,16 @@ std::uint8_t divided(int channel, int alpha) {
 }
 
 } // namespace
+
+Pixels Pixels::clear(int width, int height) {
+    return {width, height, std::vector<std::uint8_t>(std::size_t(4 * width * height))};
+}
+
+void Pixels::paste(const Pixels& part, int left, int top) {
+    for (int y = 0; y < part.height; ++y) {
+        std::copy_n(&part.bytes[4 * y * part.width], 4 * part.width, &bytes[4 * ((top + y) * width + left)]);
+    }
+}
 
 Colour Pixels::at(int x, int y) const {
     if (x < 0 || y < 0 || x >= width || y >= height) return {0, 0, 0, 0};

@@ -14,6 +14,9 @@ struct Pixels {
     int width = 0, height = 0;
     std::vector<std::uint8_t> bytes{};
 
+    static Pixels clear(int width, int height);
+    /// The part must fit.
+    void paste(const Pixels& part, int left, int top);
     /// The colour as designers see it, not multiplied. Clear outside the picture.
     Colour at(int x, int y) const;
     /// As a PNG file. Throws std::runtime_error when it can't be written.

@@ -56,10 +56,10 @@ private:
                                       .y = graphic->y,
                                       .tint = tint,
                                       .offsetX = offsetX,
-                                      .offsetY = sprites::Keys{-5, 60}});
+                                      .offsetY = sprites::Keys{25, -8}});
         };
-        spawn("landHardRight", {60, 75});
-        spawn("landHardLeft", {-55, -70});
+        spawn("landHardRight", {40, 45});
+        spawn("landHardLeft", {-40, -45});
     }
 
     void announceTo(Occupant& earlier) override { earlier.boulderEnter(*this); }
@@ -171,8 +171,8 @@ extern constexpr ItemKind boulder{
                  .bounceOrder = 6,
                  .fxTint = {141, 150, 158},
                  .surfaceTint = {217, 220, 223}},
-    .place = {3, -10},
-    .shadowPlace = Point{-3, 50},
+    .place = {0, 3},
+    .shadowPlace = Point{0, 48},
     .slowFall = 5,
     .landSound = itemAudioData::tileBoulderLand,
     .chunks = {{"boulder", 4}},

@@ -1,6 +1,5 @@
 // Coins and diamonds spin, with their value on their faces. Each pays once: what a won run has found is a ghost.
 #include "core/game.h"
-#include "core/kv_fonts.h"
 #include "items/pickup.h"
 #include "play/scene.h"
 #include "sprites/spriteLoader.h"
@@ -14,24 +13,21 @@ constexpr double ghostAlpha = 0.2;
 struct Face {
     double x[spinFrames], width[spinFrames];
 };
-constexpr Face coinFaces[] = {{{0, 3, 6, 7, -9, -9, -8, -5}, {1, 0.85, 0.5, 0.2, 0, 0.15, 0.5, 0.85}}};
+constexpr Face coinFaces[] = {{{0, -1, -3, -4, 0, 4, 3, 1}, {1, 0.9, 0.7, 0.35, 0, 0.35, 0.7, 0.9}}};
 constexpr Face diamondFaces[] = {
-    {{0, 8, 17, 23, 26, 30, 32, 32}, {1, 0.85, 0.65, 0.45, 0.15, 0.05, 0, 0}},
-    {{-32, -32, -32, -29, -27, -23, -17, -8}, {0, 0, 0.05, 0.15, 0.3, 0.45, 0.65, 0.85}},
+    {{0, 6, 12, 17, 20, 23, 25, 25}, {1, 0.85, 0.65, 0.45, 0.15, 0.05, 0, 0}},
+    {{-25, -25, -25, -22, -20, -17, -12, -6}, {0, 0, 0.05, 0.15, 0.3, 0.45, 0.65, 0.85}},
 };
 
 struct Mint {
     const sprites::Definition& sheet;
     std::span<const Face> faces;
     double numberY;
-    Colour fill, edge;
     bool spinsOutOfStep;
     std::vector<bool> LevelProgress::*found;
 };
-constexpr Mint gold{sprites::goldSpin,         coinFaces, 0, rgb(255, 243, 6), rgb(232, 148, 28), true,
-                    &LevelProgress::coinsFound};
-constexpr Mint gem{sprites::diamondSpin,         diamondFaces, -5, rgb(7, 168, 182), rgb(41, 87, 118), false,
-                   &LevelProgress::diamondsFound};
+constexpr Mint gold{sprites::goldSpin, coinFaces, 0, true, &LevelProgress::coinsFound};
+constexpr Mint gem{sprites::diamondSpin, diamondFaces, -5, false, &LevelProgress::diamondsFound};
 
 template <const Mint& mint> class Coin final : public Pickup {
 public:
@@ -52,12 +48,8 @@ private:
     bool isGhost() const { return isAmong(scene.currentProgress.*mint.found); }
 
     void addNumbers(Group& whole) {
-        const TextStyle style{.font = std::string(kv_fonts::title),
-                              .size = quality >= 5 ? 72.0 : 56.0,
-                              .fill = mint.fill,
-                              .emboss = TextStyle::Emboss{mint.edge, mint.edge}};
         for (std::size_t i = 0; i < mint.faces.size(); ++i) {
-            whole.insert(numbers.emplace_back(scene.game.newText(std::to_string(quality), style)));
+            whole.insert(numbers.emplace_back(newNumber(quality, quality >= 5 ? 46 : 38)));
             numbers.back()->y = mint.numberY;
         }
         sprite->onSprite = [this](SpritePhase) { turnNumbers(); };

@@ -1,11 +1,22 @@
 // What hovers in its cell and never moves: the digger takes it, and all that is heavy or hungry breaks it.
 #pragma once
 
+#include "core/game.h"
+#include "core/kv_fonts.h"
 #include "items/item.h"
+#include "play/scene.h"
 
 class Pickup : public Item {
 protected:
     using Item::Item;
+
+    /// To be written on it, white on ink.
+    Ref<Text> newNumber(int number, double size) const {
+        constexpr Colour ink = rgb(42, 23, 18);
+        return scene.game.newText(
+            std::to_string(number),
+            {.font = std::string(kv_fonts::title), .size = size, .emboss = TextStyle::Emboss{ink, ink}});
+    }
 
 private:
     void playerEnter(Digger&) override { take(); }

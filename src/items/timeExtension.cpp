@@ -1,7 +1,6 @@
 // A clock gives ten seconds more, whatever number it shows.
 #include "controls/hudEvents.h"
 #include "core/game.h"
-#include "core/kv_fonts.h"
 #include "items/pickup.h"
 #include "play/scene.h"
 #include "sprites/spriteLoader.h"
@@ -10,7 +9,6 @@ namespace {
 
 constexpr int seconds = 10;
 constexpr int usualNumber = 5;
-constexpr Colour ink = rgb(42, 23, 18);
 
 class Clock final : public Pickup {
 public:
@@ -20,11 +18,8 @@ public:
         const Ref<Sprite> face = scene.game.spriteLoader->get(sprites::time).newSprite("time_count");
         face->play();
         whole->insert(face);
-        if (const int number = cell.ammount ? cell.ammount : usualNumber; number > 1) {
-            whole->insert(scene.game.newText(
-                std::to_string(number),
-                {.font = std::string(kv_fonts::title), .size = 44, .emboss = TextStyle::Emboss{ink, ink}}));
-        }
+        if (const int number = cell.ammount ? cell.ammount : usualNumber; number > 1)
+            whole->insert(newNumber(number, 36));
         setPicture(whole);
         score("total", 1);
     }

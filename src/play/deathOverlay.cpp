@@ -1,5 +1,6 @@
 // He has died. An iris closes on him, and while it counts down the death can be taken back; then it costs a life.
 #include "controls/pressUndo.h"
+#include "controls/uiManager.h"
 #include "controls/undoButton.h"
 #include "core/dropShadowText.h"
 #include "core/game.h"
@@ -122,7 +123,7 @@ private:
     }
 
     void countDown() {
-        timers.newTimer(400, 4 * (countFrom - 1), [this] { tapToUndo->isVisible = !tapToUndo->isVisible; });
+        blinking = timers.newTimer(400, forever, [this] { tapToUndo->isVisible = !tapToUndo->isVisible; });
         timers.newTimer(1000, countFrom, [this] {
             count.setText(std::to_string(--left));
             timers.newTransition(count.view, {.time = 200, .xScale = 1.2, .yScale = 1.2, .transition = outQuad});
@@ -149,7 +150,8 @@ private:
 
     void giveUp() {
         isDecided = true;
-        undoButton->view->hitTestable = false;
+        death->scene.uiManager->isUndoBusy = true; // too late to spend a token
+        blinking.cancel();
         tapToUndo->isVisible = false;
         fade(undoButton->view);
         fade(count.view, 200);
@@ -185,6 +187,7 @@ private:
     DropShadowText count;
     std::optional<UndoButton> undoButton;
     Ref<Group> tapToUndo;
+    Handle blinking;
     double iris = openIris;
     int left = countFrom;
     bool isDecided = false;

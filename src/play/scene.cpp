@@ -34,6 +34,7 @@ Scene::Scene(Game& game, LevelData level, const SceneSetup& setup)
         if (occupant->inGrid) occupant->enterGrid();
         occupant->show();
     }
+    uiManager->initialize();
     worldManager->initializeWorld();
     viewManager->initialize();
 }

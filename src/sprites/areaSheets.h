@@ -120,7 +120,7 @@ inline constexpr AreaArt area1{
     .startArea = startArea1,
     .top = {rgb(254, 154, 242), rgb(75, 46, 90), rgb(107, 66, 112), rgb(138, 90, 134)},
     .bottom = {rgb(92, 60, 138), rgb(75, 46, 90), rgb(107, 66, 112), rgb(138, 90, 134)},
-    .placement = {.foregroundOffsetX = 64,
+    .placement = {.foregroundOffsetX = 52,
                   .entrance = {.back = {-126, 65}, .front = {0, 0}},
                   .entranceFlipped = {.back = {126, 65}, .front = {0, 0}},
                   .exit = {.back = {-20, 69}, .front = {0, -4}, .glow = {100, -95}},

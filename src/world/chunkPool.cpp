@@ -13,6 +13,7 @@ namespace {
 constexpr std::size_t poolSize = 40;
 constexpr double lifeTimes[] = {3240, 4050, 3150, 3000, 3400, 4150, 3625, 3100, 3915, 3650,
                                 3360, 3950, 4325, 3715, 3600, 4100, 3250, 3800, 3050, 4000};
+constexpr double usualSize = 0.6;
 constexpr double growTime = 100; // ms
 constexpr double fadeTime = 200;
 constexpr double goldRest = 500; // until gold is collected
@@ -61,6 +62,7 @@ struct ChunkPool::Chunk {
 ChunkPool::ChunkPool(Scene& scene) : scene(scene) {
     SpriteLoader& loader = *scene.game.spriteLoader;
     const SpriteData earth = loader.get(sprites::tiles1);
+    tileScale = earth.tileScale;
     for (const sprites::Definition* sheet : {&sprites::tiles1, &sprites::tiles2, &sprites::tiles3, &sprites::tiles4}) {
         const SpriteData data = loader.get(*sheet);
         for (Sequence sequence : data.animations) {
@@ -96,7 +98,7 @@ void ChunkPool::spawnChunk(const SpawnChunks& params) {
     piece.setSequence(sequence);
     const Tint tint = params.tint.value_or(Tint{}).orWhite();
     piece.fill = params.tint ? rgb(tint.red, tint.green, tint.blue) : preset->tint;
-    const double size = looks.whole(100, 160) * 0.01 * 0.67 * preset->scalar;
+    const double size = looks.whole(100, 160) * 0.01 * usualSize * tileScale * preset->scalar;
     const double lifeTime = preset->lifeTime ? preset->lifeTime : lifeTimes[nextLife];
     nextLife = (nextLife + 1) % std::size(lifeTimes);
 
@@ -120,10 +122,8 @@ void ChunkPool::spawnChunk(const SpawnChunks& params) {
     }
     chunk.body.applyImpulse({pushX, pushY}, Point{params.x, params.y + preset->forceOffsetY});
 
-    piece.xScale = piece.yScale = isGold ? 0.5 : 1;
-    chunk.timers.newTransition(chunk.graphic, {.time = growTime,
-                                               .xScale = size * scene.game.screen.contentScaleX,
-                                               .yScale = size * scene.game.screen.contentScaleY});
+    piece.xScale = piece.yScale = isGold ? size / 2 : size * 1.5;
+    chunk.timers.newTransition(chunk.graphic, {.time = growTime, .xScale = size, .yScale = size});
     if (isGold) chunk.timers.newTimer(goldRest + looks.whole(0, 250), [&chunk] { chunk.collect(); });
     else chunk.timers.newTimer(lifeTime, [&chunk] { chunk.fadeSelf(); });
 }

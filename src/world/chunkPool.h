@@ -34,5 +34,6 @@ private:
     Scene& scene;
     std::vector<Sequence> sequences; ///< of all tile sheets
     std::vector<std::unique_ptr<Chunk>> chunks;
+    double tileScale = 1;
     std::size_t nextChunk = 0, nextLife = 0;
 };

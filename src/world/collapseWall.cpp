@@ -16,7 +16,7 @@ constexpr int startRow = 3;     // of its front
 constexpr double period = 2200; // ms
 constexpr double unstableTime = 925;
 constexpr double dropTime = 300;
-constexpr double rowOffset = 80, frontOffset = 50; // units
+constexpr double rowOffset = 80, frontOffset = 0; // units
 
 constexpr GridInfo info{
     .isClosedTop = true,

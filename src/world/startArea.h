@@ -16,7 +16,7 @@ public:
     static constexpr double fgStartMove = 800;             ///< until then the foreground goes with the level
     static constexpr double fgOffsetY = 200;               ///< the top of the side walls in the level
     static constexpr double cameraStartsTrackingAtY = 300; ///< below the camera's focus
-    static constexpr double bannerY = -358;
+    static constexpr double bannerY = -270;
 
     /// When the level begins, and begins again.
     void initialize();
