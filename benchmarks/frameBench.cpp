@@ -5,7 +5,7 @@
 #include "engine/host.h"
 #include "engine/picture.h"
 #include "page.h"
-#include "play/scene.h"
+#include "play/playthrough.h"
 
 #include <benchmark/benchmark.h>
 
@@ -40,27 +40,10 @@ LevelData level() {
 }
 
 /// A game of its own, in a level, without a picture.
-struct Played {
-    Game game{{.resources = resources}};
-    Scene scene{game, level()};
-    Listeners frames{game.bus};
-
-    Played() {
-        scene.start();
-        frames.listen<Frame>([this](const Frame& frame) { scene.update(frame.dt); });
-    }
-};
-
 void newGame(benchmark::State& state) {
-    for (auto _ : state) Played().game.step(frameTime);
+    for (auto _ : state) Playthrough(resources, level()).wait(frameTime);
 }
 BENCHMARK(newGame)->Unit(benchmark::kMillisecond);
-
-void playedFrame(benchmark::State& state) {
-    Played played;
-    for (auto _ : state) played.game.step(frameTime);
-}
-BENCHMARK(playedFrame)->Unit(benchmark::kMicrosecond);
 
 /// With eight sheets mixed in depth, 40 texts, ten skeletons, a mask and every blend mode.
 void drawnPage(benchmark::State& state) {

@@ -1,54 +1,87 @@
-// A level of 60 rows with every kind of tile, gears beating, and the digger on his way down. `realtime` tells
-// how many times faster than a clock it runs.
-#include "allocations.h"
-#include "core/drawnLevel.h"
-#include "core/game.h"
+// What the rules cost, without a picture.
+#include "core/loaderService.h"
+#include "core/mapFile.h"
 #include "digger/digger.h"
-#include "play/scene.h"
+#include "play/playthrough.h"
+#include "play/rewindManager.h"
 
 #include <benchmark/benchmark.h>
+#include <malloc.h>
 
 namespace {
 
-LevelData level() {
-    std::string text = "...D...\n", fault;
-    for (int i = 0; i < 7; ++i) text += "gvsdiim\nwdodcll\nppxdxas\nddsd.dd\ng.sdocl\niisdpmd\nlgsvodd\nddsdcxs\n";
+const Files resources(RESOURCES);
+
+/// 60 rows with every kind of tile, and a shaft of earth down the middle.
+LevelData longLevel() {
+    std::string text = "..D....\n", fault;
+    for (int i = 0; i < 7; ++i) text += "gvsdiim\nwdodcll\nppxdsas\ndOsdCdd\ngdsgocl\niisdpmd\nlgsvodd\nddsdcxs\n";
     return readDrawnLevel(text + "ddsdsdd\n...E...\nsssssss\n", fault)->level;
 }
 
+double heapInKB() { return double(mallinfo2().uordblks) / 1024; }
+
 void buildLevel(benchmark::State& state) {
-    Game game({.resources = Files(RESOURCES)});
-    const Scene first(game, level()); // keeps sheets and sounds
-    for (auto _ : state) Scene scene(game, level());
+    Game game({.resources = resources});
+    const LevelData level = longLevel();
+    const Scene first(game, level); // keeps sheets and sounds
+    for (auto _ : state) Scene scene(game, level);
 }
 BENCHMARK(buildLevel)->Unit(benchmark::kMillisecond);
 
+/// `realtime` tells how many times faster than a clock it runs.
 void digDown(benchmark::State& state) {
-    double frames = 0;
+    const LevelData level = longLevel();
+    std::optional<Playthrough> run;
+    double played = 0; // ms
     for (auto _ : state) {
         state.PauseTiming();
-        {
-            Game game({.resources = Files(RESOURCES)});
-            Scene scene(game, level());
-            scene.start();
-            Listeners listeners(game.bus);
-            listeners.listen<Frame>([&](const Frame& frame) {
-                scene.update(frame.dt);
-                if (scene.digger->isReady()) scene.digger->press(Button::down);
-            });
-            const auto before = allocations();
-            state.ResumeTiming();
-            for (; !scene.hasWon && scene.digger->isAlive; ++frames) game.step(frameTime);
-            state.PauseTiming();
-            state.counters["row"] = scene.digger->posY;
-            state.counters["allocations"] = double(allocations() - before);
-        }
+        run.emplace(resources, level);
         state.ResumeTiming();
+        run->play(std::string(70, 'D'));
+        played += run->game.time();
     }
+    if (!run->scene.hasWon) state.SkipWithError("he didn't get down");
     using benchmark::Counter;
-    state.counters["frame"] = Counter(frames, Counter::kIsRate | Counter::kInvert);
-    state.counters["realtime"] = Counter(frames * frameTime / 1000, Counter::kIsRate);
+    state.counters["frame"] = Counter(played / frameTime, Counter::kIsRate | Counter::kInvert);
+    state.counters["realtime"] = Counter(played / 1000, Counter::kIsRate);
 }
 BENCHMARK(digDown)->Unit(benchmark::kMillisecond);
+
+/// The longest way of the old mine, from the file to the exit.
+void replayWay(benchmark::State& state) {
+    const std::string file = "data/levels/world1/area1/18.json";
+    for (auto _ : state) {
+        const DrawnLevel drawn = readMap(loadJson(resources, file), file).value();
+        Playthrough(resources, drawn.level).play(drawn.all + '_');
+    }
+}
+BENCHMARK(replayWay)->Unit(benchmark::kMillisecond);
+
+/// What an hour of random presses, undos and restarts leaves behind, after an hour to warm up.
+void hourOfPlay(benchmark::State& state) {
+    const double before = heapInKB();
+    Playthrough run(resources, longLevel());
+    state.counters["gameKB"] = heapInKB() - before;
+    run.game.physics.start();
+    Random random(1);
+    const auto playAnHour = [&] {
+        for (const double end = run.game.time() + 3'600'000; run.game.time() < end;) {
+            run.scene.digger->press(Button(random.whole(0, 2)));
+            run.wait(random.whole(100, 600));
+            if (run.scene.hasWon || random.fraction() < 0.005) run.scene.restart(), run.scene.start();
+            if (run.isAlive() && random.fraction() > 0.05) continue;
+            RewindManager& history = *run.scene.rewindManager;
+            history.openUndo(!run.isAlive());
+            if (history.checkPossibleRewind(-1)) run.wait(history.rewindToKeyframe(-1).duration);
+            history.resumeUndo();
+        }
+        run.scene.restart(), run.scene.start();
+        return heapInKB();
+    };
+    const double warm = playAnHour();
+    for (auto _ : state) state.counters["grownKB"] = playAnHour() - warm;
+}
+BENCHMARK(hourOfPlay)->Unit(benchmark::kMillisecond)->Iterations(1);
 
 } // namespace

@@ -19,6 +19,7 @@ struct Canvas::Impl {
         SDL_SetHint(SDL_HINT_ANDROID_TRAP_BACK_BUTTON, "1"); // or the system closes the game
         SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");       // or taps count twice
         SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0");
+        SDL_SetHint(SDL_HINT_AUDIO_CATEGORY, "ambient"); // the player's own music goes on
         const bool isStarted = !SDL_InitSubSystem(SDL_INIT_VIDEO);
         const std::string_view driver = isStarted ? SDL_GetCurrentVideoDriver() : "";
         const bool isSeen = driver != "offscreen" && driver != "dummy"; // which SDL falls back on

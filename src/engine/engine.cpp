@@ -20,6 +20,7 @@ Engine::Engine(const EngineSetup& setup)
       fonts(files),
       skeletons(files),
       sound(files),
+      alerts(*this),
       scenes(*this) {
     if (setup.prepare) setup.prepare(*this);
 }

@@ -2,6 +2,7 @@
 // a clock of its own. Without a host nothing is drawn or heard, and nothing else differs.
 #pragma once
 
+#include "engine/alerts.h"
 #include "engine/boxes.h"
 #include "engine/calendar.h"
 #include "engine/events.h"
@@ -83,7 +84,6 @@ public:
     Calendar calendar;
     Random random; ///< for the rules of play: the same seed gives the same run
     Random looks;  ///< for what is only seen or heard
-    Ports ports;
 
     // What objects of the screen lean on outlives whoever may hold one.
     Playback playback;
@@ -99,6 +99,8 @@ public:
     Fonts fonts;
     Skeletons skeletons;
     Sound sound;
+    Ports ports;
+    Alerts alerts;
     Scenes scenes;
 
     // Makers of what needs a service. Groups and shapes are made with std::make_shared.

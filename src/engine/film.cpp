@@ -1,8 +1,26 @@
 #include "engine/film.h"
 
+#include "engine/log.h"
+
+void Film::load(std::string_view path) {
+    frames.removeAll();
+    present = 0;
+    fault = files.exists(path) ? "" : "there is no film " + std::string(path);
+    if (fault.empty()) return;
+    logLine(fault);
+    frames.listen<Frame>([this](const Frame&) {
+        frames.removeAll();
+        if (const auto tell = onFilm) tell({.phase = FilmNotice::failed, .message = fault});
+    });
+}
+
+void Film::pause() {
+    if (fault.empty()) frames.removeAll();
+}
+
 void Film::play() {
     pause();
-    if (present >= total) return;
+    if (present >= total || !fault.empty()) return;
     frames.listen<Frame>([this](const Frame& frame) { step(frame.dt / 60); });
 }
 

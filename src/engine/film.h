@@ -13,11 +13,13 @@ struct FilmNotice {
 class Film final : public Picture {
 public:
     Film(Engine& engine, Size size, double seconds)
-        : filmWidth(size.width), filmHeight(size.height), total(seconds), frames(engine.bus) {}
+        : filmWidth(size.width), filmHeight(size.height), total(seconds), files(engine.files), frames(engine.bus) {}
     Size size() const override { return {filmWidth, filmHeight}; }
 
+    /// Of a missing file it tells in the next frame, and plays nothing.
+    void load(std::string_view path);
     void play();
-    void pause() { frames.removeAll(); }
+    void pause();
     void seek(double seconds) { present = std::clamp(seconds, 0.0, total); }
 
     double filmWidth, filmHeight;
@@ -31,5 +33,7 @@ private:
 
     const double total;
     double present = 0;
+    const Files& files;
+    std::string fault;
     Listeners frames;
 };

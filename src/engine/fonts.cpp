@@ -100,7 +100,7 @@ std::shared_ptr<const Font> Fonts::get(std::string_view name) {
     if (!isListRead) readList();
     const auto found = std::ranges::find(entries, name, &Entry::name);
     if (found == entries.end()) {
-        if (!entries.empty()) {
+        if (!entries.empty() && !name.empty()) {
             logLine("There is no font \"" + std::string(name) + '"');
             entries.push_back({std::string(name), {}, 0, first(), true});
         }

@@ -2,6 +2,7 @@
 #pragma once
 
 #include <algorithm>
+#include <cmath>
 
 struct Point {
     double x = 0, y = 0;
@@ -48,3 +49,9 @@ struct Transform {
 
 /// Scales, then turns clockwise by so many degrees, then moves.
 Transform transformOf(double x, double y, double rotation, double xScale, double yScale);
+
+/// Exactly the second at a way of 1.
+inline Colour between(const Colour& from, const Colour& to, double way) {
+    const auto mix = [=](double a, double b) { return std::lerp(a, b, way); };
+    return {mix(from.red, to.red), mix(from.green, to.green), mix(from.blue, to.blue), mix(from.alpha, to.alpha)};
+}

@@ -121,7 +121,7 @@ Host::Host(const HostSetup& setup)
 
 Host::~Host() = default;
 
-void Host::run(Engine& engine, const std::function<bool()>& beforeFrame) {
+void Host::run(Engine& engine, const std::function<bool()>& script) {
     Loop loop(*this, engine);
     while (!loop.isOver) {
         SDL_Event event;
@@ -130,7 +130,8 @@ void Host::run(Engine& engine, const std::function<bool()>& beforeFrame) {
             SDL_Delay(20);
             continue;
         }
-        if (beforeFrame && !beforeFrame()) return;
+        if (script && !script()) return;
+        if (!script) engine.calendar.time = systemTime(); // which goes on while the game is suspended
         const bool hasBuilt = engine.step(loop.passedFrames() * frameTime);
         if (soundDevice) soundDevice->hear(engine.sound);
         draw(engine);

@@ -19,9 +19,9 @@ public:
     int width() const { return canvas.width(); }
     int height() const { return canvas.height(); }
 
-    /// Runs the game at normal speed until the window is closed, or until what is called before each frame
-    /// answers false.
-    void run(Engine& engine, const std::function<bool()>& beforeFrame = {});
+    /// Runs the game at normal speed, by the device's calendar, until the window is closed. A script is called before
+    /// each frame until it answers false, and keeps the calendar to itself.
+    void run(Engine& engine, const std::function<bool()>& script = {});
     /// Draws what the game shows now.
     Renderer::Figures draw(const Engine& engine);
     /// The same in memory, or as a PNG file.

@@ -68,6 +68,14 @@ struct NotificationOptions {
     Value custom{};      ///< whose `alertType` tells the start what was opened
 };
 
+/// One that arrives while the game runs shows nothing: it is sent on the bus.
+struct Notification {
+    Value custom;
+
+    static constexpr std::string_view name = "notification";
+    static void fields(auto& self, auto&& each) { each("custom", self.custom); }
+};
+
 class NotificationsPort {
 public:
     virtual ~NotificationsPort() = default;
@@ -129,6 +137,9 @@ public:
     virtual void get(const std::string& /*url*/, Answer) {}
     /// Blocks for at most so many ms.
     virtual bool canConnect(const std::string& /*host*/, int /*port*/, double /*ms*/) { return false; }
+    /// The same beside the game. The flag is false until it has found out.
+    virtual void checkInternet(const std::string& /*host*/, int /*port*/, double /*ms*/) {}
+    bool isReachable = false;
 };
 
 struct Ports {

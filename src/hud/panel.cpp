@@ -29,14 +29,8 @@ Ref<Group> newShapes(std::initializer_list<Shape> shapes) {
     return group;
 }
 
-Colour darker(const Colour& colour, double part) {
-    return {colour.red * part, colour.green * part, colour.blue * part, colour.alpha};
-}
-
-Colour lighter(const Colour& colour, double part) {
-    const auto mix = [part](double value) { return value + (1 - value) * part; };
-    return {mix(colour.red), mix(colour.green), mix(colour.blue), colour.alpha};
-}
+Colour darker(const Colour& colour, double part) { return between(rgb(0, 0, 0), colour, part); }
+Colour lighter(const Colour& colour, double part) { return between(colour, colours::white, part); }
 
 Ref<Group> newFace(Game& game, const std::string& text, const ButtonStyle& style, bool isPressed) {
     const double width = style.width, height = style.height, drop = isPressed ? foot : 0;

@@ -2,6 +2,7 @@
 
 #include "controls/hudEvents.h"
 #include "core/game.h"
+#include "core/timeStampUtility.h"
 #include "play/scene.h"
 #include "profile/profileManager.h"
 
@@ -35,8 +36,7 @@ std::string_view lengthOf(double minutes) {
 
 int Bucket::valueInLevel() const { return std::accumulate(list.begin(), list.end(), 0); }
 
-GameManager::GameManager(Scene& scene)
-    : scene(scene), listeners(scene.game.bus), startTime(std::floor(scene.game.calendar.time)) {
+GameManager::GameManager(Scene& scene) : scene(scene), listeners(scene.game.bus), startTime(scene.game.calendar.time) {
     listeners.listen<GameScore>([this](const GameScore& event) { hear(event); });
 }
 
@@ -49,7 +49,7 @@ Bucket* GameManager::bucketOf(std::string_view type) {
 }
 
 void GameManager::clearScore() {
-    startTime = std::floor(scene.game.calendar.time);
+    startTime = scene.game.calendar.time;
     for (const char* type : {"gold", "chest", "key", "coin", "diamond", "time", "dig"}) {
         Bucket& bucket = *bucketOf(type);
         bucket.collected = 0;
@@ -105,7 +105,7 @@ void GameManager::collect(const GameScore& event, Bucket& bucket) {
 
 Score GameManager::getScore() const {
     Score result = score;
-    result.sessionTime = lengthOf((std::floor(scene.game.calendar.time) - startTime) / 60);
+    result.sessionTime = lengthOf(getRealDifferenceInSeconds(scene.game.calendar.time, startTime) / 60);
     return result;
 }
 

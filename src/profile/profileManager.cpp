@@ -3,8 +3,10 @@
 #include "controls/controlToggle.h"
 #include "core/game.h"
 #include "core/loaderService.h"
+#include "core/timeStampUtility.h"
 #include "engine/log.h"
 #include "hud/totals.h"
+#include "profile/analyticsEvent.h"
 #include "profile/skinShopData.h"
 #include "sound/audioManager.h"
 
@@ -223,6 +225,27 @@ void ProfileManager::clearProgress() {
     criticalSave.set("gold", 0);
 }
 
+ProfileManager::Total ProfileManager::sumUp(std::optional<int> only, int mostPerLevel,
+                                            int (*wonIn)(const LevelProgress&)) const {
+    Total total;
+    for (int area = only.value_or(1); area <= only.value_or(areaCount); ++area) {
+        for (int level = 1; level <= levelCount; ++level) {
+            total.won +=
+                wonIn(progress.get<LevelProgress>(progressKey({.area = area, .level = std::to_string(level)})));
+            total.possible += mostPerLevel;
+        }
+    }
+    return total;
+}
+
+ProfileManager::Total ProfileManager::getStarsTotal(std::optional<int> area) const {
+    return sumUp(area, 3, [](const LevelProgress& level) { return level.stars; });
+}
+
+ProfileManager::Total ProfileManager::getCrownsTotal(std::optional<int> area) const {
+    return sumUp(area, 1, [](const LevelProgress& level) { return int(level.isPerfect); });
+}
+
 bool ProfileManager::getArtifactProgress(const CurrentPosition& place) const {
     return progress.get<Value>("artifacts")[1][place.area][place.level] == true;
 }
@@ -319,8 +342,11 @@ void ProfileManager::completeFirstPlay() {
 }
 
 void ProfileManager::addTry_firstStage() {
-    progress.setIfAbsent("lastTryFirstStageTimeStamp",
-                         game.calendar.now()); // of the first try, in spite of its name
+    const Date first = getLastTryTimeStamp_firstStage(); // in spite of its name
+    game.bus.send(AnalyticsEvent{.type = "firstInteraction",
+                                 .subType = "firstStageRetries",
+                                 .details = {{"startedSessionTimeStamp", valueOf(first)}}});
+    progress.set("lastTryFirstStageTimeStamp", first);
     progress.add("numberOfTriesToPassFirstStage");
     progress.save();
 }
@@ -344,7 +370,7 @@ bool ProfileManager::getVideoWatched(const std::string& name) const {
 // Energy
 
 int ProfileManager::secondsSince(const char* key) {
-    const double passed = std::floor(game.calendar.time) - secondsOf(profile.get<Date>(key));
+    const double passed = getRealDifferenceInSeconds(game.calendar.time, profile.get<Date>(key));
     if (passed >= 0) return int(std::min(passed, 1e9));
     profile.set(key, game.calendar.now());
     profile.save();
@@ -531,6 +557,11 @@ std::string ProfileManager::getInputType() const {
 void ProfileManager::setLastPlayedTime() { profile.set("lastTimePlayed", game.calendar.now()); }
 
 Date ProfileManager::getLastPlayedTime() const { return profile.get<Date>("lastTimePlayed"); }
+
+void ProfileManager::setLastShownAdsDate() { profile.set("lastShownAds_date", game.calendar.now()); }
+Date ProfileManager::getLastShownAdsDate() const { return profile.get<Date>("lastShownAds_date"); }
+void ProfileManager::setLastShownRewardedAdsDate() { profile.set("lastShownRewardedAds_date", game.calendar.now()); }
+Date ProfileManager::getLastShownRewardedAdsDate() const { return profile.get<Date>("lastShownRewardedAds_date"); }
 
 void ProfileManager::setIsRated(bool flag) { profile.set("isRated", flag); }
 

@@ -43,6 +43,12 @@ public:
     void setProgress(const std::string& key, const LevelProgress& record); ///< saves
     static std::string progressKey(const CurrentPosition& place);          ///< "1-2-7a"
     void clearProgress();
+    /// Of the numbered levels of an area or, without one, of all.
+    struct Total {
+        int won = 0, possible = 0;
+    };
+    Total getStarsTotal(std::optional<int> area = {}) const;
+    Total getCrownsTotal(std::optional<int> area = {}) const;
     bool getArtifactProgress(const CurrentPosition& place) const;
     void collectArtifact(const CurrentPosition& place);
 
@@ -105,6 +111,10 @@ public:
 
     void setLastPlayedTime();
     Date getLastPlayedTime() const;
+    void setLastShownAdsDate();
+    Date getLastShownAdsDate() const;
+    void setLastShownRewardedAdsDate();
+    Date getLastShownRewardedAdsDate() const;
     void setIsRated(bool flag);
     bool getIsRated() const;
     int getPackageVersion() const;
@@ -136,6 +146,7 @@ private:
     /// Whole seconds since a stored moment. If the clock was set back it becomes now.
     int secondsSince(const char* key);
     void layDownDefaults();
+    Total sumUp(std::optional<int> area, int mostPerLevel, int (*wonIn)(const LevelProgress&)) const;
 
     Game& game;
     SavedBox &settings, &profile, &progress, &purchases, &criticalSave;

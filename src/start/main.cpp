@@ -1,3 +1,4 @@
+#include "engine/desktopPorts.h"
 #include "engine/host.h"
 #include "start/script.h"
 
@@ -14,7 +15,8 @@ void play(const std::string& resources) {
     Game game({.resources = resources,
                .boxes = boxes ? boxes.get() : "",
                .screenWidth = host.width(),
-               .screenHeight = host.height()});
+               .screenHeight = host.height(),
+               .prepare = useDesktopPorts});
     const StartUp startUp(game, {});
     host.run(game);
 }

@@ -2,6 +2,7 @@
 
 #include "core/drawnLevel.h"
 #include "core/scriptLine.h"
+#include "engine/scriptedPorts.h"
 
 #include <charconv>
 #include <istream>
@@ -20,6 +21,9 @@ std::string joined(std::span<const std::string> words) {
     for (const std::string& word : words) text += (text.empty() ? "" : " ") + word;
     return text;
 }
+
+/// JSON, or else a text.
+Value valueFrom(std::span<const std::string> words) { return decode(joined(words)).value_or(Value(joined(words))); }
 
 std::optional<double> numberOf(const std::string& word) {
     double number = 0;
@@ -77,10 +81,13 @@ void Script::read(const Line& line) {
             engine.ports.device->facts.platform = name;
         });
     } else if (words[0] == "box" && count > 3) {
-        const std::string text = joined(std::span(words).subspan(3));
-        preparations.push_back([=, value = decode(text).value_or(Value(text))](Engine& engine) {
+        preparations.push_back([=, value = valueFrom(std::span(words).subspan(3))](Engine& engine) {
             engine.boxes.box(words[1]).set(words[2], value);
         });
+    } else if (words[0] == "answer" && count > 2) {
+        answers.make(words[1]) = valueFrom(std::span(words).subspan(2));
+    } else if (words[0] == "notification" && count == 2) {
+        launch.notificationType = words[1];
     } else if (words[0] == "level" && count == 2) {
         std::string fault;
         const auto drawn = readDrawnLevel(words[1], fault);
@@ -97,6 +104,7 @@ void Script::read(const Line& line) {
 
 void Script::prepare(Engine& engine) {
     for (const auto& prepare : preparations) prepare(engine);
+    useScriptedPorts(engine, answers);
     engine.bus.log = [this, &engine](std::string_view name, const Value& event) { print(engine, name, event); };
 }
 

@@ -1,15 +1,16 @@
-// Plays a game without hands: a text of one line each, first what the game shall find, then what happens
-// when.
+// Plays a game without hands: a text of one line each, first what the game shall find, then what happens when.
 //
 //     seed 7                              500 press down 50
 //     date 2026-01-05 10:00:00            900 tap 320 600
 //     platform Android                    900 swipe 400 500 300 500
 //     box criticalSave gold 300           900 key back
-//     level 1 1 3                         1200 shot picture.png
-//                                         3000 end
+//     answer purchase cancelled           1200 print grid
+//     notification weekly                 1200 shot picture.png
+//     level 1 1 3                         3000 end
 //
-// All that the game announces is printed, a line of JSON each. Other lines are asked of the rooms: those
-// of a level stand in play/scriptAnswers.h.
+// `level` alone takes the drawing below it, up to an empty line. `answer` is for the ports (engine/scriptedPorts.h),
+// and `notification` starts the game from one. What a level understands stands in play/scriptAnswers.h. All that the
+// game announces is printed, a line of JSON each.
 #pragma once
 
 #include "core/game.h"
@@ -47,6 +48,7 @@ private:
 
     std::ostream& out;
     std::vector<std::function<void(Engine&)>> preparations;
+    Value answers;                     ///< of the ports
     std::multimap<double, Line> lines; ///< by their time
     std::function<void(const std::string& path)> savePicture;
 };

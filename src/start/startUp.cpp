@@ -2,6 +2,7 @@
 
 #include "start/scenes.h"
 
+#include "core/loaderService.h"
 #include "profile/profileManager.h"
 
 StartUp::StartUp(Game& game, const LaunchArguments& launch) : timers(game.tnt) {
@@ -13,6 +14,8 @@ StartUp::StartUp(Game& game, const LaunchArguments& launch) : timers(game.tnt) {
 
     ProfileManager& profile = *game.profileManager;
     profile.loadLanguage();
+    const auto host = loadJson(game.files, "data/settings.json")["reachabilityHost"].as<std::string>();
+    if (!host.empty()) game.ports.web->checkInternet(host, 80, 2000);
     profile.setLastPlayedTime();
     if (!launch.notificationType && profile.getNotificationBools().weekly) profile.addWeeklyNotificationIndex();
 

@@ -140,12 +140,12 @@ void GearManager::resume() {
 }
 
 void GearManager::beat() {
-    std::vector<Gear*> warming;
+    warming.clear();
     for (Gear* gear : gears) {
         gear->beat();
         if (gear->isWarming()) warming.push_back(gear);
     }
-    warming = nearestAudible(std::move(warming), *scene.digger->graphic);
+    keepAudible(warming, *scene.digger->graphic);
     warming.resize(std::min<std::size_t>(warming.size(), audibleGears));
     for (Gear* gear : warming) {
         gear->channel =

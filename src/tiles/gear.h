@@ -57,5 +57,5 @@ private:
 
     Scene& scene;
     Timers timers;
-    std::vector<Gear*> gears;
+    std::vector<Gear*> gears, warming;
 };

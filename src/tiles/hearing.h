@@ -7,12 +7,11 @@
 #include <cmath>
 #include <vector>
 
-/// The nearest first.
-template <class Tile> std::vector<Tile*> nearestAudible(std::vector<Tile*> tiles, const DisplayObject& listener) {
+/// Drops those that are too far away, and puts the nearest first.
+template <class Tile> void keepAudible(std::vector<Tile*>& tiles, const DisplayObject& listener) {
     constexpr double radius = 500;
     const auto across = [&](const Tile* tile) { return std::abs(tile->graphic->x - listener.x); };
     const auto down = [&](const Tile* tile) { return std::abs(tile->graphic->y - listener.y); };
     std::erase_if(tiles, [&](const Tile* tile) { return std::hypot(across(tile), down(tile)) > radius; });
     std::ranges::sort(tiles, {}, [&](const Tile* tile) { return across(tile) * 1.1 + down(tile); });
-    return tiles;
 }

@@ -15,7 +15,7 @@ void LavaManager::update() {
 
 /// A loop stays where it began for as long as so many pools are near.
 void LavaManager::audioUpdate() {
-    const auto nearest = nearestAudible(tiles, *scene.digger->graphic);
+    keepAudible(nearest = tiles, *scene.digger->graphic);
     for (std::size_t i = 0; i < isPlaying.size(); ++i) {
         const Channel channel{channels::tileAmbient.first + int(i)};
         const bool isNear = i < nearest.size();

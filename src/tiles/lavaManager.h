@@ -21,7 +21,7 @@ private:
     void audioUpdate();
 
     Scene& scene;
-    std::vector<const Occupant*> tiles;
+    std::vector<const Occupant*> tiles, nearest;
     std::array<bool, 3> isPlaying{}; ///< by channel
     int frame = 0;
 };

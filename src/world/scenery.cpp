@@ -15,11 +15,6 @@ constexpr double overlap = 8;
 
 constexpr ViewLayer backLayers[] = {ViewLayer::backLayer1, ViewLayer::backLayer2, ViewLayer::backLayer3};
 
-Colour between(const Colour& from, const Colour& to, double way) {
-    const auto mix = [=](double a, double b) { return a + (b - a) * way; };
-    return {mix(from.red, to.red), mix(from.green, to.green), mix(from.blue, to.blue)};
-}
-
 } // namespace
 
 double Scroll::atEnd(double y, ViewLayer layer) const {

@@ -118,6 +118,16 @@ TEST_F(Profile, aWinIsPaidAtOnceAndShownLater) {
     EXPECT_EQ(profile.getProgress({.level = "3"}).highScore, 500);
 }
 
+TEST_F(Profile, totalsCountTheNumberedLevels) {
+    profile.setProgress("1-1-2", {.stars = 3, .isPerfect = true});
+    profile.setProgress("1-1-2a", {.stars = 4, .isPerfect = true});
+    profile.setProgress("1-2-18", {.stars = 1});
+    EXPECT_EQ(profile.getStarsTotal(1).won, 3);
+    EXPECT_EQ(profile.getStarsTotal(1).possible, 54);
+    EXPECT_EQ(profile.getStarsTotal().won, 4);
+    EXPECT_EQ(profile.getCrownsTotal().won, 1);
+}
+
 TEST_F(Profile, whatWasFoundStaysFound) {
     profile.changeLevel("2a");
     profile.passLevel({.stars = 2, .keysFound = {true, false, true, false}}, "artifact");

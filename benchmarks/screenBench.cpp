@@ -1,0 +1,106 @@
+// What the game costs as the player has it: start-up, picture and all. With GALLIUM_NOOP=1 a software driver draws no
+// pixels, which leaves what a phone's processor has to do.
+#include "allocations.h"
+#include "engine/host.h"
+#include "start/script.h"
+
+#include <benchmark/benchmark.h>
+#include <filesystem>
+#include <fstream>
+
+namespace {
+
+struct Show {
+    explicit Show(const std::string& text) : lines(text) {}
+
+    Renderer::Figures next() {
+        script.step(game, {});
+        game.step(frameTime);
+        return host.draw(game);
+    }
+
+    std::istringstream lines;
+    std::ostringstream unread;
+    Script script{lines, unread};
+    Host host{{.hasWindow = false, .width = 1080, .height = 1920}};
+    Game game{{.resources = RESOURCES}};
+    StartUp startUp{game, script.launch};
+};
+
+double threadTime() {
+    timespec now;
+    clock_gettime(CLOCK_THREAD_CPUTIME_ID, &now);
+    return double(now.tv_sec) * 1e3 + double(now.tv_nsec) / 1e6; // ms
+}
+
+double privateMB() {
+    std::ifstream status("/proc/self/status");
+    std::string word;
+    while (status >> word && word != "RssAnon:") {
+    }
+    double kB = 0;
+    status >> kB;
+    return kB / 1024;
+}
+
+/// Run it alone, or it counts the memory of those before it.
+void emptyScene(benchmark::State& state) {
+    Host host({.hasWindow = false, .width = 1080, .height = 1920});
+    Game game({.resources = RESOURCES});
+    for (auto _ : state) host.picture(game);
+    state.counters["privateMB"] = privateMB();
+}
+BENCHMARK(emptyScene)->Unit(benchmark::kMillisecond);
+
+void firstPictureOfALevel(benchmark::State& state) {
+    for (auto _ : state) {
+        Show show("");
+        while (show.game.scenes.currentScene().empty()) show.game.step(frameTime);
+        show.host.picture(show.game);
+    }
+}
+BENCHMARK(firstPictureOfALevel)->Unit(benchmark::kMillisecond);
+
+void openBoxesForTheFirstTime(benchmark::State& state) {
+    const auto folder = std::filesystem::temp_directory_path() / "kovalt-bench";
+    for (auto _ : state) {
+        std::filesystem::remove_all(folder);
+        std::filesystem::create_directories(folder);
+        const Game game({.resources = RESOURCES, .boxes = folder});
+    }
+    std::filesystem::remove_all(folder);
+}
+BENCHMARK(openBoxesForTheFirstTime)->Unit(benchmark::kMillisecond)->UseRealTime();
+
+/// A screen full of dynamite goes off under rocks and chests, beside gears and lava. Allocations are counted in
+/// the 600 frames after all has come to rest.
+void busiestScreen(benchmark::State& state) {
+    std::vector<double> times;
+    int drawCalls = 0;
+    for (auto _ : state) {
+        Show show("level\nD.xOCOC\nssxxxxx\ngxOxCxg\noxxxxxc\nlxKxTxl\nwxxxxxw\ni.1.5.i\nmpppppn\n...E...\nsssssss\n\n"
+                  "2000 way R\n");
+        while (show.game.time() < 1900) show.next();
+        while (show.game.time() < 8000) {
+            const double before = threadTime();
+            drawCalls = std::max(drawCalls, show.next().drawCalls);
+            times.push_back(threadTime() - before);
+        }
+        while (show.game.time() < 20'000) show.game.step(frameTime);
+        show.next();
+        int allocating = 0;
+        for (int frame = 0; frame < 600; ++frame) {
+            const auto before = allocations();
+            show.next();
+            allocating += allocations() != before;
+        }
+        state.counters["framesThatAllocate"] = allocating;
+    }
+    std::ranges::sort(times);
+    state.counters["medianMs"] = times[times.size() / 2];
+    state.counters["worstMs"] = times.back();
+    state.counters["drawCalls"] = drawCalls;
+}
+BENCHMARK(busiestScreen)->Unit(benchmark::kMillisecond)->Iterations(1);
+
+} // namespace
