@@ -45,7 +45,7 @@ double privateMB() {
 
 /// Run it alone, or it counts the memory of those before it.
 void emptyScene(benchmark::State& state) {
-    Host host({.hasWindow = false, .width = 1080, .height = 1920});
+    Host host({.hasWindow = false, .width = 540, .height = 960}); // a desktop's window
     Game game({.resources = RESOURCES});
     for (auto _ : state) host.picture(game);
     state.counters["privateMB"] = privateMB();

@@ -58,15 +58,15 @@ void replayWay(benchmark::State& state) {
 }
 BENCHMARK(replayWay)->Unit(benchmark::kMillisecond);
 
-/// What an hour of random presses, undos and restarts leaves behind, after an hour to warm up.
+/// What an hour of random presses, undos and restarts leaves behind, after ten minutes to warm up.
 void hourOfPlay(benchmark::State& state) {
     const double before = heapInKB();
     Playthrough run(resources, longLevel());
     state.counters["gameKB"] = heapInKB() - before;
     run.game.physics.start();
     Random random(1);
-    const auto playAnHour = [&] {
-        for (const double end = run.game.time() + 3'600'000; run.game.time() < end;) {
+    const auto playFor = [&](double minutes) {
+        for (const double end = run.game.time() + minutes * 60'000; run.game.time() < end;) {
             run.scene.digger->press(Button(random.whole(0, 2)));
             run.wait(random.whole(100, 600));
             if (run.scene.hasWon || random.fraction() < 0.005) run.scene.restart(), run.scene.start();
@@ -79,8 +79,8 @@ void hourOfPlay(benchmark::State& state) {
         run.scene.restart(), run.scene.start();
         return heapInKB();
     };
-    const double warm = playAnHour();
-    for (auto _ : state) state.counters["grownKB"] = playAnHour() - warm;
+    const double warm = playFor(10);
+    for (auto _ : state) state.counters["grownKB"] = playFor(60) - warm;
 }
 BENCHMARK(hourOfPlay)->Unit(benchmark::kMillisecond)->Iterations(1);
 

@@ -113,3 +113,19 @@ private:
 };
 
 inline Play play(const std::string& drawing) { return Play(drawing); }
+
+struct Case {
+    const char* rule;
+    std::vector<Button> presses;
+    const char* before;
+    const char* after;
+};
+
+inline void check(std::initializer_list<Case> cases) {
+    for (const auto& [rule, presses, before, after] : cases) {
+        SCOPED_TRACE(rule);
+        Play play(before);
+        for (const Button button : presses) play.press(button);
+        play.settles(after);
+    }
+}

@@ -11,6 +11,7 @@ public:
 
     void forgetFrom(int keyframe) {
         while (!entries.empty() && entries.back().keyframe >= keyframe) entries.pop_back();
+        if (entries.empty()) entries.shrink_to_fit();
     }
 
     /// Who came later than the keyframe was by then what he is in his first entry.

@@ -17,7 +17,7 @@
 
 namespace {
 
-constexpr Point shadowPlace{0, -9}; // from his picture: between his soles
+constexpr Point shadowPlace{0, -11}; // from his picture: between his soles
 constexpr double spineScale = 0.25;
 constexpr int checkOn = 10; // frames
 
@@ -35,7 +35,7 @@ Digger::Digger(Scene& scene, int startX, int startY)
     : Rewinds(scene, startX, startY),
       audio(diggerAudio(scene.game.profileManager->getSkin())),
       figure(newFigure(scene.game)),
-      shadow(newShadow(72)),
+      shadow(newShadow(scene.game)),
       trail(*this, {.top = -95, .bottom = -25, .halfWidth = 28, .head = -75, .tail = -75}) {
     graphic = figure;
     replay.add(graphic);

@@ -86,7 +86,7 @@ void Sprite::show(Moment newPictures) {
 void Sprite::step(Moment frame) {
     if (isRemoved()) return stop();
     if (standsStill()) return;
-    elapsed += std::llround(double(frame) * timeScale);
+    elapsed += timeScale == 1 ? frame : std::llround(double(frame) * timeScale);
     const Moment due = elapsed * numFrames() / std::max<Moment>(1, momentOf(current->time));
     if (due <= pictures) return;
     const Moment pass = stepsInPass(), passesBefore = pictures / pass;

@@ -2,7 +2,6 @@
 #include "core/game.h"
 #include "digger/digger.h"
 #include "items/item.h"
-#include "play/fxManager.h"
 #include "play/scene.h"
 #include "profile/achievementManager.h"
 #include "sound/audioManager.h"
@@ -47,19 +46,6 @@ private:
         scene.game.audioManager->playSound({.cue = itemAudioData::tileBoulderRoll, .duration = jitterTime(shakes)});
         groundAlpha = fallenAlpha;
         timers.newTransition(shadow, {.time = 50, .alpha = fallenAlpha});
-    }
-
-    void spawnDust(const Tint& tint) const override {
-        const auto spawn = [&](std::string_view preset, sprites::Keys offsetX) {
-            scene.fxManager->spawnFX({.preset = preset,
-                                      .x = graphic->x,
-                                      .y = graphic->y,
-                                      .tint = tint,
-                                      .offsetX = offsetX,
-                                      .offsetY = sprites::Keys{25, -8}});
-        };
-        spawn("landHardRight", {40, 45});
-        spawn("landHardLeft", {-40, -45});
     }
 
     void announceTo(Occupant& earlier) override { earlier.boulderEnter(*this); }
@@ -175,6 +161,7 @@ extern constexpr ItemKind boulder{
     .shadowPlace = Point{0, 48},
     .slowFall = 5,
     .landSound = itemAudioData::tileBoulderLand,
+    .landDust = {"landHardLeft", "landHardRight"},
     .chunks = {{"boulder", 4}},
 };
 } // namespace items

@@ -12,11 +12,10 @@
 #include "profile/achievementManager.h"
 #include "sound/audioManager.h"
 #include "world/chunkPool.h"
+#include "world/grid.h"
 #include "world/worldManager.h"
 
 namespace {
-
-constexpr double shadowWidth = 84;
 
 int nextIndex(const Scene& scene, const ItemKind& kind) {
     return 1 + int(std::ranges::count_if(scene.occupants, [&](const auto& occupant) {
@@ -31,7 +30,7 @@ Item::Item(Scene& scene, const ItemKind& kind, int posX, int posY, const TilePro
     : Rewinds(scene, posX, posY),
       kind(kind),
       index(nextIndex(scene, kind)),
-      shadow(newShadow(shadowWidth)),
+      shadow(newShadow(scene.game)),
       trail(*this, kind.trail),
       mark(letterOf(cell)->letter) {
     currentState = &idle;
@@ -222,16 +221,9 @@ void Item::spawnFX(std::string_view preset, std::optional<Tint> tint) const {
 }
 
 void Item::spawnDust(const Tint& tint) const {
-    const auto spawn = [&](std::string_view preset, sprites::Keys offsetX) {
-        scene.fxManager->spawnFX({.preset = preset,
-                                  .x = graphic->x,
-                                  .y = graphic->y,
-                                  .tint = tint,
-                                  .offsetX = offsetX,
-                                  .offsetY = sprites::Keys{10, 0}});
-    };
-    spawn("landRight", {55, 50});
-    spawn("landLeft", {-40, -75});
+    for (const std::string_view preset : kind.landDust) {
+        scene.fxManager->spawnFX({.preset = preset, .x = graphic->x, .y = cellCentre(posY), .tint = tint});
+    }
 }
 
 void Item::placeShadow() {

@@ -59,7 +59,7 @@ public:
     void playSound(const Cue& cue) const;
     void spawnFX(std::string_view preset, std::optional<Tint> tint = {}) const;
     virtual void tremble() {} ///< before it falls
-    virtual void spawnDust(const Tint& tint) const;
+    void spawnDust(const Tint& tint) const;
 
     const Ref<DisplayObject> shadow; ///< never shown under what hovers
     MotionTrail trail;
@@ -150,6 +150,7 @@ struct ItemKind {
     const char* breakCount = nullptr;           ///< a statistic
     Cue breakSound = itemAudioData::chestBreak; ///< may be empty
     Cue landSound = itemAudioData::chestLand;
+    std::string_view landDust[2]{"landLeft", "landRight"};
     struct Chunks {
         std::string_view type{};
         int number = 0;

@@ -13,6 +13,7 @@
 #include "sound/audioManager.h"
 #include "victory/victoryOverlay.h"
 #include "world/chunkPool.h"
+#include "world/worldManager.h"
 
 namespace {
 
@@ -46,6 +47,7 @@ private:
             play.timers.newTimer(hudDelay, [&scene] { scene.viewManager->fadeLayer(ViewLayer::HUD, true); });
         }
         if (!scene.hasStarted) scene.start();
+        if (play.lastState == &GameScene::rewind && play.isDeathRewind) scene.worldManager->startMusic();
         if (play.lastState == &GameScene::tutorial) endLesson(play);
     }
 

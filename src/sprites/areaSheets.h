@@ -103,7 +103,7 @@ struct AreaPlacement {
         Point back, front, glow{};
     };
     Opening entrance, entranceFlipped, exit, exitFlipped;
-    Point exitGlowScale{2, 1.4};
+    Point exitGlowScale{2, 1.2};
 };
 
 struct AreaArt {
@@ -123,8 +123,8 @@ inline constexpr AreaArt area1{
     .placement = {.foregroundOffsetX = 52,
                   .entrance = {.back = {-126, 65}, .front = {0, 0}},
                   .entranceFlipped = {.back = {126, 65}, .front = {0, 0}},
-                  .exit = {.back = {-20, 69}, .front = {0, -4}, .glow = {100, -95}},
-                  .exitFlipped = {.back = {40, 69}, .front = {0, -4}, .glow = {-100, -95}}},
+                  .exit = {.back = {-20, 69}, .front = {0, -4}, .glow = {160, -72}},
+                  .exitFlipped = {.back = {20, 69}, .front = {0, -4}, .glow = {-160, -72}}},
 };
 
 } // namespace sprites

@@ -103,6 +103,7 @@ private:
     }
 
     void willShow(const std::any&) override {
+        game.audioManager->stopChannel(channels::musicCue); // he is out
         game.audioManager->playSound({.cue = victoryAudioData::victory, .channel = channels::music});
         panel->appear();
     }

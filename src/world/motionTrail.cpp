@@ -15,7 +15,11 @@ constexpr Size size{128, 64};
 
 } // namespace
 
-MotionTrail::MotionTrail(Mover& owner, const Shape& shape) : owner(owner), shape(shape), timers(owner.scene.game.tnt) {}
+MotionTrail::MotionTrail(Mover& owner, const Shape& shape)
+    : owner(owner),
+      shape(shape),
+      texture(owner.scene.game.textures.get("images/trail.png")),
+      timers(owner.scene.game.tnt) {}
 
 MotionTrail::~MotionTrail() { cancel(); }
 
@@ -23,11 +27,8 @@ void MotionTrail::createTrail(Side newSide, const Tint& tint) {
     cancel();
     side = newSide;
     start = {owner.graphic->x, owner.graphic->y};
-    const Colour colour = rgb(tint.red, tint.green, tint.blue);
-    trail = std::make_shared<Rectangle>(size.width, size.height);
-    trail->gradient = Gradient{.from = {colour.red, colour.green, colour.blue, 0}, .to = colour};
-    trail->blend = Blend::screen;
-    trail->alpha = 0.4;
+    trail = std::make_shared<Image>(texture, size);
+    trail->fill = rgb(tint.red, tint.green, tint.blue);
     isPinned = true;
     timers.newTimer(pinnedTime, [this] { isPinned = false; });
     owner.scene.viewManager->insertObject(trail, ViewLayer::gameSpaceBack, owner.sortOrder());

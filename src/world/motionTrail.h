@@ -31,7 +31,8 @@ public:
 private:
     Mover& owner;
     const Shape shape;
-    Ref<Rectangle> trail;
+    const Ref<const Texture> texture;
+    Ref<Image> trail;
     Side side = Side::down;
     Point start;
     bool isPinned = false;

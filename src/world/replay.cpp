@@ -19,7 +19,7 @@ void Replay::add(const Ref<DisplayObject>& part) {
 bool Replay::Still::isLike(const Still& other) const {
     return x == other.x && y == other.y && rotation == other.rotation && xScale == other.xScale &&
            yScale == other.yScale && alpha == other.alpha && isVisible == other.isVisible &&
-           animation == other.animation && (isLooping || moment == other.moment);
+           animation.data() == other.animation.data() && (isLooping || moment == other.moment);
 }
 
 Replay::Still Replay::stillOf(const Part& part) {
@@ -67,17 +67,15 @@ void Replay::show(const Part& part, const Still& still) {
 }
 
 bool Replay::record(double time) {
-    const std::size_t last = spans.empty() ? 0 : stills.size() - parts.size();
     bool isNews = spans.size() <= stretch;
-    for (std::size_t i = 0; i < parts.size(); ++i) {
-        stills.push_back(stillOf(parts[i]));
-        isNews = isNews || !stills.back().isLike(stills[last + i]);
+    for (std::size_t i = 0; i < parts.size() && !isNews; ++i) {
+        isNews = !stillOf(parts[i]).isLike(stills[stills.size() - parts.size() + i]);
     }
     if (isNews) {
+        for (const Part& part : parts) stills.push_back(stillOf(part));
         spans.push_back({time, time});
         if (spans.size() - stretch > stillsPerStretch) thinOut();
     } else {
-        stills.resize(stills.size() - parts.size());
         spans.back().until = time;
     }
     return isNews;
@@ -123,4 +121,7 @@ void Replay::forgetFrom(double time) {
     if (!spans.empty()) spans.back().until = std::min(spans.back().until, time);
     stills.resize(spans.size() * parts.size());
     stretch = std::min(stretch, spans.size());
+    if (!spans.empty()) return;
+    spans.shrink_to_fit();
+    stills.shrink_to_fit();
 }

@@ -32,8 +32,8 @@ private:
     struct Still {
         float x, y, rotation, xScale, yScale, alpha;
         bool isVisible, isLooping;
-        std::string_view animation;
-        float moment; ///< the frame of a sprite, the time of a skeleton
+        std::string_view animation; ///< in its table or file, so the same name lies in the same place
+        float moment;               ///< the frame of a sprite, the time of a skeleton
         bool isLike(const Still& other) const;
     };
     static Still stillOf(const Part& part);

@@ -1,14 +1,13 @@
 // The shadow on the ground under whoever stands, lies or falls.
 #pragma once
 
-#include "engine/picture.h"
+#include "engine/engine.h"
 
 constexpr double shadowAlpha = 0.6;
 
-inline Ref<DisplayObject> newShadow(double width) {
-    const auto shadow = std::make_shared<Circle>(width / 2);
-    shadow->yScale = 1.0 / 7;
-    shadow->fill = rgb(26, 12, 32, 0.75);
+inline Ref<DisplayObject> newShadow(Engine& engine) {
+    const Ref<Image> shadow = engine.newImage("images/shadow.png", Size{115, 22});
+    shadow->blend = Blend::multiply;
     shadow->alpha = shadowAlpha;
     return shadow;
 }

@@ -47,6 +47,8 @@ public:
     void initializeWorld();
     /// Play begins, and begins again.
     void startGame();
+    /// By itself when the level begins.
+    void startMusic();
     /// Things, then beasts, then the digger.
     void update(double dt);
     CameraSettings getCameraSettings() const;
@@ -74,7 +76,6 @@ private:
     void openWays();
     void makeTiles();
     void makeEntities();
-    void startMusic();
     void updateExitMusic();
 
     Scene& scene;

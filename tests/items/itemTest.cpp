@@ -8,22 +8,6 @@
 
 namespace {
 
-struct Case {
-    const char* rule;
-    std::vector<Button> presses;
-    const char* before;
-    const char* after;
-};
-
-void check(std::initializer_list<Case> cases) {
-    for (const auto& [rule, presses, before, after] : cases) {
-        SCOPED_TRACE(rule);
-        Play play(before);
-        for (const Button button : presses) play.press(button);
-        play.settles(after);
-    }
-}
-
 Score scoreOf(const Play& play) { return play.scene->gameManager->getScore(); }
 
 } // namespace

@@ -3,6 +3,7 @@
 #include "play/gameScene.h"
 #include "profile/profileManager.h"
 #include "start/script.h"
+#include "sound/cue.h"
 
 #include <gtest/gtest.h>
 
@@ -112,6 +113,12 @@ TEST(GameScene, aLifeIsLostUnlessTheShieldRunsOrTheDeathIsTakenBack) {
         EXPECT_EQ(visit.all("analyticsEvent", "enterExitState"), reports);
         EXPECT_EQ(visit.profile().getUndoTokens(), visit.states().find("Rewind") == std::string::npos ? 5 : 4);
     }
+}
+
+TEST(GameScene, theMusicComesBackWithAnUndoneDeath) {
+    const Visit visit(trapped + "1000 press right\n4000" + undoDeath + "6500" + goOn + "30000 end");
+    EXPECT_EQ(visit.states(), "Playing Died Rewind Playing");
+    EXPECT_TRUE(visit.game.sound.isPlaying(channels::music.first));
 }
 
 TEST(GameScene, aLevelThatCannotBePlayedLeadsBackToTheMenu) {

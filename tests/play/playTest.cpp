@@ -2,12 +2,7 @@
 #include "picture.h"
 
 TEST(Play, followsTheRules) {
-    const struct {
-        const char* rule;
-        std::vector<Button> presses;
-        const char* before;
-        const char* after;
-    } cases[] = {
+    check({
         {"dirt breaks at one dig, and the digger falls through", {down}, R"(
             .D.
             ddd
@@ -34,13 +29,7 @@ TEST(Play, followsTheRules) {
             sss)", R"(
             sDs
             sss)"},
-    };
-    for (const auto& [rule, presses, before, after] : cases) {
-        SCOPED_TRACE(rule);
-        Play play(before);
-        for (const Button button : presses) play.press(button);
-        play.settles(after);
-    }
+    });
 }
 
 TEST(Undo, leadsBackMoveByMove) {

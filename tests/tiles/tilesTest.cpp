@@ -4,12 +4,7 @@
 #include "play/gameScore.h"
 
 TEST(Tiles, answerToTheDigger) {
-    const struct {
-        const char* rule;
-        std::vector<Button> presses;
-        const char* before;
-        const char* after;
-    } cases[] = {
+    check({
         {"a vine holds at the first dig", {down}, R"(
             .D.
             svs
@@ -76,13 +71,7 @@ TEST(Tiles, answerToTheDigger) {
             D
             i
             s)"},
-    };
-    for (const auto& [rule, presses, before, after] : cases) {
-        SCOPED_TRACE(rule);
-        Play play(before);
-        for (const Button button : presses) play.press(button);
-        play.settles(after);
-    }
+    });
 }
 
 /// Adds up what the tally hears of gold.
