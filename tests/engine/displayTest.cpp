@@ -3,6 +3,10 @@
 #include "engine/engine.h"
 
 #include <gtest/gtest.h>
+#include <sanitizer/lsan_interface.h>
+
+/// The leak check stumbles over the thread memory of a graphics driver that has been unloaded.
+extern "C" const char* __asan_default_options() { return "intercept_tls_get_addr=0"; }
 
 namespace {
 
@@ -22,6 +26,13 @@ void expectColour(const Pixels& picture, int x, int y, const Colour& wanted) {
     }
 }
 
+struct Drawing : testing::Test {
+#ifdef __SANITIZE_ADDRESS__
+    __lsan::ScopedDisabler driverLeaks; // the software driver forgets a few bytes whenever it is unloaded
+#endif
+    Canvas canvas;
+};
+
 constexpr Transform centred{.left = 50, .top = 50};
 constexpr Colour black{0, 0, 0}, grey{0.5, 0.5, 0.5}, red{1, 0, 0};
 
@@ -40,9 +51,8 @@ TEST(Display, aGroupMeasuresAllItsChildrenAsScaled) {
     EXPECT_NEAR(inner->toLocal({0, 10}).x, 20, 1e-9);
 }
 
-TEST(Display, textsWrapAndKnowTheAccentsOfPortuguese) {
+TEST_F(Drawing, textsWrapAndKnowTheAccentsOfPortuguese) {
     Engine engine({.resources = RESOURCES});
-    Canvas canvas;
     for (const char* font : {"Kickflip INT", "Chinacat", "Comic Book"}) {
         const auto text = [&](const char* words, double width = 0) {
             return engine.newText(words, {.font = font, .size = 40, .width = width});
@@ -52,8 +62,7 @@ TEST(Display, textsWrapAndKnowTheAccentsOfPortuguese) {
     }
 }
 
-TEST(Renderer, blendsAndLeavesAloneWhatIsTransparent) {
-    Canvas canvas;
+TEST_F(Drawing, blendsAndLeavesAloneWhatIsTransparent) {
     const Colour top{0.5, 1, 0};
     const std::pair<Blend, Colour> cases[] = {{Blend::normal, top},
                                               {Blend::multiply, {0.25, 0.5, 0}},
@@ -70,16 +79,16 @@ TEST(Renderer, blendsAndLeavesAloneWhatIsTransparent) {
     }
 }
 
-TEST(Renderer, alphaMultipliesDownTheTreeAndLaterChildrenLieAbove) {
+TEST_F(Drawing, alphaMultipliesDownTheTreeAndLaterChildrenLieAbove) {
     const View view, inner(*view);
     const auto first = square(*inner, 20, red);
     square(*inner, 20, black);
     first->toFront();
     first->alpha = inner->alpha = 0.5;
-    expectColour(Canvas().picture(*view, centred, 100, 100), 50, 50, {0.25, 0, 0});
+    expectColour(canvas.picture(*view, centred, 100, 100), 50, 50, {0.25, 0, 0});
 }
 
-TEST(Renderer, windowsTurnAndNest) {
+TEST_F(Drawing, windowsTurnAndNest) {
     const View view;
     const auto outer = std::make_shared<Window>(80, 20), inner = std::make_shared<Window>(100, 100);
     view->insert(outer);
@@ -87,7 +96,7 @@ TEST(Renderer, windowsTurnAndNest) {
     outer->rotation = 45;
     inner->x = 50; // leaves the right half
     square(*inner, 400, red);
-    const Pixels picture = Canvas().picture(*view, centred, 100, 100);
+    const Pixels picture = canvas.picture(*view, centred, 100, 100);
     expectColour(picture, 70, 70, red);
     expectColour(picture, 30, 30, black);
     expectColour(picture, 80, 50, black);
