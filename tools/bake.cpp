@@ -1,10 +1,10 @@
 // bake ART RESOURCES: makes of the drawings what the game reads, and leaves alone what is up to date.
 //
-//     art/sheets     a drawing for each sheet in src/sprites, cut into its frames
+//     art/sheets     a drawing for each sheet in src/sprites, cut into its frames; beside it the rigs of its figures
 //     art/pictures   single pictures
 //     art/skeletons  a file each, as it stands
 
-#include "baker/sheetFile.h"
+#include "baker/sheetTask.h"
 #include "sprites/sheets.h"
 
 #include <atomic>
@@ -12,79 +12,22 @@
 #include <functional>
 #include <iostream>
 #include <mutex>
-#include <sstream>
 #include <thread>
 
 namespace fs = std::filesystem;
 
 namespace {
 
-std::string read(const fs::path& file) {
-    std::ifstream in(file, std::ios::binary);
-    return {std::istreambuf_iterator<char>(in), {}};
-}
-
 /// Runs `make` unless the target was made of the very same. Answers whether it ran.
 bool renew(const fs::path& target, const std::string& madeOf, const std::function<void()>& make) {
     const fs::path stamp = target.string() + ".stamp";
     const std::string print = std::to_string(std::hash<std::string>()(BAKER_VERSION + madeOf));
-    if (fs::exists(target) && read(stamp) == print) return false;
+    if (fs::exists(target) && readFile(stamp) == print) return false;
     fs::create_directories(target.parent_path());
     make();
     std::ofstream(stamp) << print;
     return true;
 }
-
-/// One sheet in one of its resolutions.
-struct SheetTask {
-    const sprites::Definition& sheet;
-    bool isSecond;
-
-    std::string image() const {
-        const bool isMarked = sheet.resolutions != sprites::Resolutions::unmarked;
-        return std::string(sheet.path) + (isSecond ? "@2" : isMarked ? "@1" : "");
-    }
-    double tablePixels() const { return isSecond ? sheet.secondScale : 1; } ///< for one unit on the screen
-    /// Enough for a phone of 1080 pixels across.
-    Density density() const {
-        if (sheet.resolutions != sprites::Resolutions::both) return {int(2 * sheet.fineness), 2};
-        return isSecond && sheet.secondScale < 1.9 ? Density{4, 3} : Density{1, 1};
-    }
-
-    std::string rows() const {
-        std::ostringstream rows;
-        rows << tablePixels() << ' ' << density().ratio();
-        for (const sprites::Frames& frames : sheet.frames)
-            rows << ' ' << frames.name << ' ' << frames.count << ' ' << frames.held << ' ' << int(frames.cut) << ' '
-                 << frames.drawnAt << ' ' << frames.drawnAtSecond << ' ' << frames.digits << ' ' << frames.isSecondName;
-        return rows.str();
-    }
-
-    void cut(const fs::path& source, const fs::path& target) const {
-        Drawing drawing(source);
-        SheetFile file(density());
-        std::string last;
-        for (const sprites::Frames& frames : sheet.frames) {
-            const std::string family(frames.name);
-            if (frames.isSecondName) file.addName(family);
-            const double factor = isSecond ? frames.drawnAtSecond : frames.drawnAt;
-            const double pixels = tablePixels() * density().ratio() / factor;
-            for (int i = 0; i < frames.size(); ++i) {
-                std::string number = frames.count ? std::to_string(i + 1) : "";
-                while (frames.count && int(number.size()) < frames.digits) number.insert(number.begin(), '0');
-                const std::string name = family + number;
-                if (name <= last) throw std::runtime_error("\"" + name + "\" comes before \"" + last + "\"");
-                last = name;
-                // A family is drawn frame by frame, or once as a drawing that moves.
-                const bool isMoving = frames.count && !drawing.cells().contains(name);
-                const double moment = isMoving ? double(i / frames.held * frames.held) / frames.count : 0;
-                file.add(name, drawing.draw(isMoving ? family : name, pixels, density().image, moment),
-                         Cut(frames.cut));
-            }
-        }
-        file.write(target);
-    }
-};
 
 struct Task {
     std::string name;
@@ -104,7 +47,7 @@ std::vector<Task> tasksFor(const fs::path& art, const fs::path& resources) {
         tasks.push_back({task.image(), [=] {
                              const fs::path source = art / "sheets" / (std::string(task.sheet.path) + ".svg");
                              const fs::path target = resources / "assets/images" / task.image();
-                             return renew(target.string() + ".png", task.rows() + read(source),
+                             return renew(target.string() + ".png", task.madeOf(source),
                                           [&] { task.cut(source, target); });
                          }});
     };
@@ -120,7 +63,7 @@ std::vector<Task> tasksFor(const fs::path& art, const fs::path& resources) {
                                  const fs::path source = art / "pictures" / file;
                                  const fs::path target = (resources / file).replace_extension().string() +
                                                          (pixels == 2 ? "@2x.png" : ".png");
-                                 return renew(target, read(source),
+                                 return renew(target, readFile(source),
                                               [&] { writePng(target, Drawing(source).draw("", pixels)); });
                              }});
 
@@ -128,7 +71,7 @@ std::vector<Task> tasksFor(const fs::path& art, const fs::path& resources) {
         tasks.push_back({file, [=] {
                              const fs::path source = art / "skeletons" / file;
                              const fs::path target = resources / "data/spine" / file.stem() / "skeleton.json";
-                             return renew(target, read(source),
+                             return renew(target, readFile(source),
                                           [&] { fs::copy_file(source, target, fs::copy_options::overwrite_existing); });
                          }});
     return tasks;

@@ -22,7 +22,9 @@ struct Frames {
     double drawnAt = 1;             ///< the scale at which the game shows it, beside the sheet's own
     double drawnAtSecond = drawnAt; ///< the same, of the second resolution
     int digits = 2;
-    bool isSecondName = false; ///< of the frame before it
+    int first = 1;                       ///< number
+    std::string_view rig{}, animation{}; ///< of a figure whose frames are posed, not drawn
+    bool isSecondName = false;           ///< of the frame before it
 
     constexpr int size() const { return isSecondName ? 0 : count ? count : 1; }
 };

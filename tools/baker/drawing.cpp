@@ -126,6 +126,13 @@ bool moves(const xmlNode* node) {
     return false;
 }
 
+xmlNode* find(xmlNode* node, const std::string& id) {
+    if (node->type == XML_ELEMENT_NODE && attribute(node, "id") == id) return node;
+    for (xmlNode* child = node->children; child; child = child->next)
+        if (xmlNode* found = find(child, id)) return found;
+    return nullptr;
+}
+
 } // namespace
 
 struct Drawing::Page {
@@ -184,6 +191,26 @@ Drawing::Drawing(const std::filesystem::path& svg, const std::filesystem::path& 
 }
 
 Drawing::~Drawing() = default;
+
+void Drawing::fill(const std::string& name, const std::vector<Part>& parts) {
+    const auto named = [this](const std::string& id) {
+        xmlNode* node = find(xmlDocGetRootElement(page->document.get()), id);
+        if (!node) throw std::runtime_error(file + " has no \"" + id + "\"");
+        return node;
+    };
+    xmlNode* cell = named(name);
+    xmlNodeSetContent(cell, nullptr);
+    for (const auto& [id, matrix, alpha] : parts) {
+        named(id);
+        std::string transform = "matrix(";
+        for (const double number : matrix) transform += ' ' + std::to_string(number);
+        xmlNode* use = xmlNewChild(cell, nullptr, BAD_CAST "use", nullptr);
+        xmlSetProp(use, BAD_CAST "href", BAD_CAST('#' + id).c_str());
+        xmlSetProp(use, BAD_CAST "transform", BAD_CAST(transform + ')').c_str());
+        xmlSetProp(use, BAD_CAST "opacity", BAD_CAST std::to_string(alpha).c_str());
+    }
+    page->shown = -1;
+}
 
 Bitmap Drawing::draw(const std::string& name, double pixelsPerUnit, int multiple, double moment) {
     const auto found = all.find(name);

@@ -1,6 +1,7 @@
 // Drawings of art/, turned into pictures.
 #pragma once
 
+#include <array>
 #include <cstdint>
 #include <filesystem>
 #include <map>
@@ -36,6 +37,14 @@ public:
     };
     /// The whole page is there under an empty name.
     const std::map<std::string, Cell, std::less<>>& cells() const { return all; }
+
+    struct Part {
+        std::string id; ///< of something in the drawing
+        std::array<double, 6> matrix;
+        double alpha;
+    };
+    /// From now on the cell shows these, the first lowest, and nothing else.
+    void fill(const std::string& cell, const std::vector<Part>& parts);
 
     /// The cell's sides are filled up to multiples of `multiple` pixels, the drawing stays in their middle.
     Bitmap draw(const std::string& cell, double pixelsPerUnit, int multiple = 1, double moment = 0);
