@@ -231,6 +231,18 @@ TEST(Items, aCrusherThatLeavesPlayHasStopped) {
     EXPECT_TRUE(chest.isCollected);
 }
 
+TEST(Items, aSwallowedChestComesBackWhole) {
+    Play play("D.C\nsss");
+    auto& chest = static_cast<Item&>(*play.scene->grid->getGrid(5, 1).front());
+    const double size = chest.graphic->xScale;
+    play.press(right).ready();
+    chest.getEaten(true);
+    play.settles(".D. sss").undo().shows("D.C sss");
+    EXPECT_TRUE(chest.graphic->isVisible);
+    EXPECT_EQ(chest.graphic->xScale, size);
+    EXPECT_EQ(scoreOf(play).chest.collected, 0);
+}
+
 TEST(Items, aMushroomIgnoresWhatItCannotThrowAndUnknownKindsLeaveAnOpenCell) {
     play("1.D\nmss\n2 1 item iceBoulder").settles("1.D mss");
 }
