@@ -3,10 +3,18 @@
 #include <chrono>
 #include <cmath>
 #include <ctime>
+#include <mutex>
+
+namespace {
+
+std::mutex zoneLock; ///< the C library keeps one time zone for all threads, and reads it anew as it goes
+
+} // namespace
 
 Date dateOf(double seconds) {
     const auto moment = std::time_t(std::floor(seconds));
     std::tm local{};
+    const std::lock_guard lock(zoneLock);
 #ifdef _WIN32
     localtime_s(&local, &moment);
 #else
@@ -32,6 +40,7 @@ double secondsOf(const Date& date) {
     local.tm_min = date.min;
     local.tm_sec = date.sec;
     local.tm_isdst = date.isdst;
+    const std::lock_guard lock(zoneLock);
     return double(std::mktime(&local));
 }
 
