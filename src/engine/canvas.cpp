@@ -48,6 +48,19 @@ struct Canvas::Impl {
         SDL_QuitSubSystem(SDL_INIT_VIDEO);
     }
 
+    Renderer::Figures draw(const DisplayObject& object, const Transform& toPixels, int width, int height,
+                           std::optional<Box> frame) {
+        if (frame) {
+            const Box pixels = toPixels(*frame);
+            const int left = int(std::floor(pixels.left)), bottom = int(std::ceil(pixels.bottom));
+            glScissor(left, height - bottom, int(std::ceil(pixels.right)) - left, bottom - int(std::floor(pixels.top)));
+            glEnable(GL_SCISSOR_TEST);
+        }
+        const Renderer::Figures figures = renderer->draw(object, toPixels, width, height);
+        glDisable(GL_SCISSOR_TEST);
+        return figures;
+    }
+
     SDL_Window* window = nullptr;
     SDL_GLContext context = nullptr;
     std::optional<Renderer> renderer;
@@ -68,19 +81,21 @@ int Canvas::height() const {
     return height;
 }
 
-Renderer::Figures Canvas::show(const DisplayObject& object, const Transform& toPixels) {
+Renderer::Figures Canvas::show(const DisplayObject& object, const Transform& toPixels, const Box& frame) {
     glClearColor(0, 0, 0, 1);
     glClear(GL_COLOR_BUFFER_BIT);
-    const Renderer::Figures figures = impl->renderer->draw(object, toPixels, width(), height());
+    const Renderer::Figures figures = impl->draw(object, toPixels, width(), height(), frame);
     SDL_GL_SwapWindow(impl->window);
     return figures;
 }
 
-Pixels Canvas::picture(const DisplayObject& object, const Transform& toPixels, int width, int height) {
-    return picture(object, toPixels, width, height, 1);
+Pixels Canvas::picture(const DisplayObject& object, const Transform& toPixels, int width, int height,
+                       std::optional<Box> frame) {
+    return picture(object, toPixels, width, height, frame, 1);
 }
 
-Pixels Canvas::picture(const DisplayObject& object, const Transform& toPixels, int width, int height, float ground) {
+Pixels Canvas::picture(const DisplayObject& object, const Transform& toPixels, int width, int height,
+                       std::optional<Box> frame, float ground) {
     GLint limit = 0;
     glGetIntegerv(GL_MAX_RENDERBUFFER_SIZE, &limit);
     if (width < 1 || height < 1 || width > limit || height > limit)
@@ -95,7 +110,7 @@ Pixels Canvas::picture(const DisplayObject& object, const Transform& toPixels, i
     glFramebufferRenderbuffer(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_RENDERBUFFER, colours);
     glClearColor(0, 0, 0, ground);
     glClear(GL_COLOR_BUFFER_BIT);
-    impl->renderer->draw(object, toPixels, width, height);
+    impl->draw(object, toPixels, width, height, frame);
 
     Pixels pixels{width, height, std::vector<std::uint8_t>(4 * std::size_t(width) * std::size_t(height))};
     glReadPixels(0, 0, width, height, GL_RGBA, GL_UNSIGNED_BYTE, pixels.bytes.data());
@@ -113,7 +128,7 @@ Pixels Canvas::picture(const DisplayObject& object, double pixelsPerUnit) {
     const Box box = object.transform()(object.bounds());
     const auto pixels = [&](double units) { return std::max(1, int(std::ceil(units * pixelsPerUnit - 1e-6))); };
     const Transform toPixels{pixelsPerUnit, 0, 0, pixelsPerUnit, -box.left * pixelsPerUnit, -box.top * pixelsPerUnit};
-    return picture(object, toPixels, pixels(box.width()), pixels(box.height()), 0);
+    return picture(object, toPixels, pixels(box.width()), pixels(box.height()), {}, 0);
 }
 
 void Canvas::forgetSurfaces() {

@@ -5,6 +5,7 @@
 
 #include "engine/renderer.h"
 
+#include <optional>
 #include <stdexcept>
 
 struct NoScreen : std::runtime_error {
@@ -22,11 +23,13 @@ public:
     int width() const; ///< pixels; a window can change them
     int height() const;
 
-    /// Clears the canvas, draws the object as its parent shows it, and shows the result.
-    Renderer::Figures show(const DisplayObject& object, const Transform& toPixels);
+    /// Clears the canvas, draws the object as its parent shows it, and shows the result. Outside the frame,
+    /// which is in the parent's units, it stays black.
+    Renderer::Figures show(const DisplayObject& object, const Transform& toPixels, const Box& frame);
 
     /// The same in memory, whatever the canvas shows.
-    Pixels picture(const DisplayObject& object, const Transform& toPixels, int width, int height);
+    Pixels picture(const DisplayObject& object, const Transform& toPixels, int width, int height,
+                   std::optional<Box> frame = {});
     /// All of the object and nothing else, on a clear ground.
     Pixels picture(const DisplayObject& object, double pixelsPerUnit);
 
@@ -34,7 +37,8 @@ public:
     void forgetSurfaces();
 
 private:
-    Pixels picture(const DisplayObject& object, const Transform& toPixels, int width, int height, float ground);
+    Pixels picture(const DisplayObject& object, const Transform& toPixels, int width, int height,
+                   std::optional<Box> frame, float ground);
     struct Impl;
     const std::unique_ptr<Impl> impl;
 };

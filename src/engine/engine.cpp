@@ -5,8 +5,10 @@ ScreenSize ScreenSize::ofPixels(int width, int height) {
     size.contentHeight = std::max(1024.0, std::ceil(size.contentWidth * height / width));
     const double scale = std::max(size.contentWidth / width, size.contentHeight / height);
     size.contentScaleX = size.contentScaleY = scale;
-    const double left = (size.contentWidth - width * scale) / 2, top = (size.contentHeight - height * scale) / 2;
-    size.visible = {left, top, left + width * scale, top + height * scale};
+    constexpr double widest = 780; // a little more than a tablet held upright; the pictures reach no further
+    const double seen = std::min(width * scale, widest);
+    const double left = (size.contentWidth - seen) / 2, top = (size.contentHeight - height * scale) / 2;
+    size.visible = {left, top, left + seen, top + height * scale};
     return size;
 }
 

@@ -43,7 +43,7 @@ struct Stage {
     const View scenes, overlays, free, cover, alerts;
 };
 
-/// The screen in content units. Spare screen beyond the content is drawn on too.
+/// The screen in content units. Spare screen beyond the content is drawn on too, up to a tablet's width.
 struct ScreenSize {
     double contentWidth = 640, contentHeight = 1138;
     Box visible{0, 0, 640, 1138};

@@ -140,9 +140,10 @@ void Host::run(Engine& engine, const std::function<bool()>& script) {
 }
 
 Renderer::Figures Host::draw(const Engine& engine) {
-    return canvas.show(*engine.stage.root, toPixels(engine.screen, width(), height()));
+    return canvas.show(*engine.stage.root, toPixels(engine.screen, width(), height()), engine.screen.visible);
 }
 
 Pixels Host::picture(const Engine& engine) {
-    return canvas.picture(*engine.stage.root, toPixels(engine.screen, width(), height()), width(), height());
+    return canvas.picture(*engine.stage.root, toPixels(engine.screen, width(), height()), width(), height(),
+                          engine.screen.visible);
 }

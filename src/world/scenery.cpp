@@ -109,6 +109,7 @@ void Scenery::makeBeams(int index) {
     }
 }
 
+/// They stand beside the outer columns, however wide the screen is.
 void Scenery::makeSideWalls(double top) {
     const double bottom = scroll.atEnd(exit.y, ViewLayer::foreground) + visible.height();
     const double inset = art.placement.foregroundOffsetX;
@@ -117,7 +118,7 @@ void Scenery::makeSideWalls(double top) {
         const auto addSide = [&](bool isRight) {
             const Ref<Image> wall =
                 add(i % 2 == int(isRight) ? "foreground_left_1" : "foreground_left_2", ViewLayer::foreground,
-                    {isRight ? visible.right - inset : visible.left + inset, y});
+                    {isRight ? scene.game.screen.contentWidth - inset : inset, y});
             wall->anchorX = 1;
             wall->anchorY = 0;
             if (isRight) wall->xScale = -1;

@@ -18,6 +18,7 @@ TEST_F(EngineTest, FitsTheContentToEveryScreen) {
     EXPECT_EQ(phone.contentHeight, 1138);
     EXPECT_EQ(tablet.contentHeight, 1024);
     EXPECT_EQ(tablet.visible, (Box{-64, 0, 704, 1024}));
+    EXPECT_EQ(ScreenSize::ofPixels(2048, 1024).visible, (Box{-70, 0, 710, 1024})) << "the rest stays black";
 }
 
 TEST_F(EngineTest, KeepsTheOrderOfAFrame) {
