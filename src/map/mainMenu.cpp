@@ -126,10 +126,7 @@ private:
             star->xScale = star->yScale = 0.75 / icons.scale;
             star->x = place.x + (i - 1) * 36;
             star->y = place.y + (i == 1 ? 66 : 60);
-            if (i >= progress.stars) {
-                star->exposure = 1.2; // takes the gold out
-                star->fill = rgb(41, 41, 255);
-            }
+            if (i >= progress.stars) star->fill = rgb(52, 42, 150); // takes the gold out
             list->content->insert(star);
         }
     }

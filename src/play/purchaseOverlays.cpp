@@ -22,7 +22,7 @@ private:
     void create(const std::any& params) override {
         offer = std::any_cast<const BuyEnergyParams&>(params);
         ProfileManager& profile = *game.profileManager;
-        panel.emplace(game, *view, 480, profile.getText({"getEnergy"}));
+        panel.emplace(game, *view, 520, profile.getText({"getEnergy"}));
         panel->addText(profile.getText({"nextEnergyIn"}), -110, {.size = 42, .colour = colours::brown});
         clock = newClock();
         const bool canPay = profile.getDiamondTotal() >= energyCost;
@@ -34,7 +34,8 @@ private:
                 offer.resume();
             });
         }
-        panel->addButton(profile.getText({"hud_exit"}), {0, 165}, {.face = colours::red}, offer.quit);
+        panel->addButton(profile.getText({"hud_exit"}), {0, canPay ? 165.0 : 110.0}, {.face = colours::red},
+                         offer.quit);
         timers.newTimer(1000, forever, [this] { watch(); });
     }
     void willShow(const std::any&) override { panel->appear(); }
