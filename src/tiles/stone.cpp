@@ -34,17 +34,8 @@ public:
     }
 };
 
-constexpr GridInfo info{
-    .isClosedTop = true,
-    .isClosedLeft = true,
-    .isClosedRight = true,
-    .showInvalid = true,
-    .fxTint = {59, 69, 74},
-    .surfaceTint = {190, 193, 195},
-};
-
 constexpr GridInfo stoneInfo = [] {
-    GridInfo stone = info;
+    GridInfo stone = solidRock;
     stone.isStepTrigger = true;
     return stone;
 }();
@@ -63,7 +54,7 @@ extern constexpr TileKind stone{
 };
 extern constexpr TileKind deco{
     .name = "deco",
-    .gridInfo = info,
+    .gridInfo = solidRock,
     .scatter = 1,
     .breakSound = stone_audioData::tileStoneBreak,
     .isBackground = true,

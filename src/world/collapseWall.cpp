@@ -18,15 +18,6 @@ constexpr double unstableTime = 925;
 constexpr double dropTime = 300;
 constexpr double rowOffset = 80, frontOffset = 0; // units
 
-constexpr GridInfo info{
-    .isClosedTop = true,
-    .isClosedLeft = true,
-    .isClosedRight = true,
-    .showInvalid = true,
-    .fxTint = {59, 69, 74},
-    .surfaceTint = {190, 193, 195},
-};
-
 } // namespace
 
 CollapsePiece::CollapsePiece(CollapseWall& wall, Scene& scene, int column, int row)
@@ -35,7 +26,7 @@ CollapsePiece::CollapsePiece(CollapseWall& wall, Scene& scene, int column, int r
       row(row),
       rock(scene.game.spriteLoader->get(sprites::area1.props).newSprite("collapse_a")) {
     inGrid = false;
-    gridInfo = info;
+    gridInfo = solidRock;
     graphic = rock;
     rock->xScale = rock->yScale = 1.3 + 0.1 * row;
     rock->fill = rgb(255 - 30 * row, 255 - 20 * row, 255 - 15 * row);

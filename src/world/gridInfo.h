@@ -59,3 +59,13 @@ struct GridInfo {
         each("bounceOrder", self.bounceOrder);
     }
 };
+
+/// What no shovel gets through: stone, ornaments and the falling wall.
+inline constexpr GridInfo solidRock{
+    .isClosedTop = true,
+    .isClosedLeft = true,
+    .isClosedRight = true,
+    .showInvalid = true,
+    .fxTint = {59, 69, 74},
+    .surfaceTint = {190, 193, 195},
+};
