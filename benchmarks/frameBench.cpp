@@ -2,10 +2,10 @@
 #include "allocations.h"
 #include "core/drawnLevel.h"
 #include "core/game.h"
+#include "display/picture.h"
 #include "engine/host.h"
-#include "engine/picture.h"
 #include "page.h"
-#include "play/playthrough.h"
+#include "script/playthrough.h"
 
 #include <benchmark/benchmark.h>
 

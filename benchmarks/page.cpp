@@ -2,7 +2,12 @@
 
 #include "core/kv_fonts.h"
 #include "core/spineHelper.h"
+#include "sprites/areaSheets.h"
+#include "sprites/interfaceSheets.h"
+#include "sprites/itemSheets.h"
+#include "sprites/outfits.h"
 #include "sprites/spriteLoader.h"
+#include "sprites/tileSheets.h"
 
 namespace {
 

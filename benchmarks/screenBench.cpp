@@ -2,7 +2,7 @@
 // pixels, which leaves what a phone's processor has to do.
 #include "allocations.h"
 #include "engine/host.h"
-#include "start/script.h"
+#include "script/script.h"
 
 #include <benchmark/benchmark.h>
 #include <filesystem>

@@ -2,8 +2,8 @@
 #include "core/loaderService.h"
 #include "core/mapFile.h"
 #include "digger/digger.h"
-#include "play/playthrough.h"
-#include "play/rewindManager.h"
+#include "scene/rewindManager.h"
+#include "script/playthrough.h"
 
 #include <benchmark/benchmark.h>
 #include <malloc.h>

@@ -13,9 +13,9 @@
 #include "core/drawnLevel.h"
 #include "core/game.h"
 #include "digger/digger.h"
-#include "play/picture.h"
-#include "play/rewindManager.h"
-#include "play/scene.h"
+#include "scene/picture.h"
+#include "scene/rewindManager.h"
+#include "scene/scene.h"
 
 #include <gtest/gtest.h>
 

@@ -1,8 +1,7 @@
 // bake ART RESOURCES: makes of the drawings what the game reads, and leaves alone what is up to date.
 //
-//     art/sheets     a drawing for each sheet in src/sprites, cut into its frames; beside it the rigs of its figures
-//     art/pictures   single pictures
-//     art/skeletons  a file each, as it stands
+//     art/sheets     a drawing for each sheet in src/common/sprites, cut into its frames; beside it the rigs of its
+//     figures art/pictures   single pictures art/skeletons  a file each, as it stands
 
 #include "baker/sheetTask.h"
 #include "sprites/sheets.h"

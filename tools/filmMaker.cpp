@@ -1,7 +1,7 @@
 // Films a game that a script plays, as it looks on a small phone. tools/film tells how.
+#include "audio/soundRecorder.h"
 #include "engine/host.h"
-#include "engine/soundRecorder.h"
-#include "start/script.h"
+#include "script/script.h"
 
 #include <cstdio>
 #include <filesystem>

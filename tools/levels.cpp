@@ -5,12 +5,12 @@
 #include "core/loaderService.h"
 #include "core/mapFile.h"
 #include "digger/digger.h"
-#include "engine/canvas.h"
-#include "play/picture.h"
-#include "play/playthrough.h"
-#include "play/viewManager.h"
+#include "render/canvas.h"
+#include "scene/picture.h"
+#include "scene/viewManager.h"
+#include "scene/worldManager.h"
+#include "script/playthrough.h"
 #include "world/grid.h"
-#include "world/worldManager.h"
 
 #include <filesystem>
 #include <fstream>

@@ -7,9 +7,11 @@
 //
 // Without animations a skeleton shows each one that it has.
 
-#include "engine/canvas.h"
+#include "display/skeleton.h"
 #include "engine/engine.h"
-#include "engine/skeleton.h"
+#include "render/canvas.h"
+#include "sprites/outfits.h"
+#include "sprites/sheets.h"
 #include "sprites/spriteLoader.h"
 
 #include <iostream>

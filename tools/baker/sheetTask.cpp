@@ -1,6 +1,6 @@
 #include "baker/sheetTask.h"
 
-#include "engine/skeleton.h"
+#include "display/skeleton.h"
 
 #include <fstream>
 #include <sstream>

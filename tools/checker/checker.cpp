@@ -1,7 +1,7 @@
 #include "checker/checker.h"
 
 #include "checker/graph.h"
-#include "play/playthrough.h"
+#include "script/playthrough.h"
 
 #include <queue>
 

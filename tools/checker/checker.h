@@ -2,8 +2,8 @@
 // from every state, and takes each back with the game's own undo.
 #pragma once
 
+#include "base/files.h"
 #include "core/levelData.h"
-#include "engine/files.h"
 
 struct Verdict {
     std::string whyNot{};             ///< it can't tell; empty if it can

@@ -1,11 +1,11 @@
 #include "checker/graph.h"
 
 #include "items/item.h"
-#include "play/gameManager.h"
-#include "play/hands.h"
-#include "play/picture.h"
-#include "play/playthrough.h"
-#include "play/rewindManager.h"
+#include "scene/gameManager.h"
+#include "scene/picture.h"
+#include "scene/rewindManager.h"
+#include "script/hands.h"
+#include "script/playthrough.h"
 #include "tiles/tile.h"
 
 #include <condition_variable>

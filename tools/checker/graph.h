@@ -1,8 +1,8 @@
 // All that can come of a level: its states, and which press leads from one to another.
 #pragma once
 
+#include "base/files.h"
 #include "core/levelData.h"
-#include "engine/files.h"
 
 struct Edge {
     char press;

@@ -1,0 +1,177 @@
+#include "play/gameScene.h"
+
+#include "base/log.h"
+#include "controls/pressUndo.h"
+#include "controls/uiManager.h"
+#include "core/game.h"
+#include "core/loaderService.h"
+#include "digger/digger.h"
+#include "profile/achievementManager.h"
+#include "profile/analyticsEvent.h"
+#include "profile/profileManager.h"
+#include "scene/gameManager.h"
+#include "scene/rewindManager.h"
+#include "scene/viewManager.h"
+#include "scene/worldManager.h"
+#include "script/scriptAnswers.h"
+#include "sound/audioManager.h"
+
+namespace {
+
+constexpr double fadeTime = 200; // ms, under and from an overlay
+constexpr double firstFade = 800;
+constexpr double startDelay = 500, victoryDelay = 500;
+constexpr double restartFade = 300, restartDelay = 400;
+
+} // namespace
+
+GameScene::GameScene(Game& game)
+    : game(game), timers(game.timeline), listeners(game.bus), keys(game.keys, [this](const KeyEvent& key) {
+          if (currentState != &playing) return false;
+          if (key.key == "back" && !key.isDown) askForPause();
+          return true;
+      }) {}
+
+GameScene::~GameScene() = default;
+
+void GameScene::create(const std::any& params) {
+    ProfileManager& profile = *game.profileManager;
+    if (const auto* place = std::any_cast<CurrentPosition>(&params)) {
+        profile.changeArea(place->area);
+        profile.changeLevel(place->level);
+    }
+    std::optional<LevelData> level;
+    CurrentPosition place{.level = ""};
+    if (const auto* drawing = std::any_cast<LevelData>(&params)) level = *drawing;
+    else level = loadStage(game.files, place = profile.getCurrentPosition());
+
+    const std::string fault = level ? WorldManager::findFault(*level) : "it can't be read";
+    if (!fault.empty()) {
+        logLine("level " + ProfileManager::progressKey(place) + ": " + fault);
+        return game.scenes.open("mainMenu");
+    }
+    scene = std::make_unique<Scene>(game, *level, SceneSetup{.currentStage = place});
+    view->insert(scene->view);
+    scene->uiManager->pressPause = [this] { askForPause(); };
+    if (place.area == 1 && place.level == "1" && !scene->currentProgress.passed) profile.addTry_firstStage();
+    report("Start", false);
+}
+
+void GameScene::willShow(const std::any&) {
+    if (!scene) return;
+    scene->viewManager->fadeOut(0, 1);
+    scene->viewManager->fadeLayer(ViewLayer::HUD, false, 0);
+    game.audioManager->setListener(scene->digger->graphic);
+}
+
+void GameScene::didShow() {
+    if (!scene) return;
+    scene->viewManager->fadeIn(firstFade);
+    listeners.listen<Frame>([this](const Frame& frame) { currentState->updateState(*this, frame.dt); });
+    listeners.listen<WinGame>(
+        [this](const WinGame&) { timers.newTimer(victoryDelay, [this] { changeGameState(victory); }); });
+    listeners.listen<PlayerDeath>([this](const PlayerDeath& death) {
+        if (currentState != &playing || scene->hasWon) return;
+        deathCause = death.cause;
+        changeGameState(died);
+        report(hasLifeShield ? "Free Death" : "Death");
+        undosPerLife = 0;
+    });
+    listeners.listen<PressUndo>([this](const PressUndo& press) {
+        if (currentState != &playing) return;
+        ++undosPerLife;
+        isDeathRewind = false;
+        changeGameState(press.type == "purchase" ? buyUndo : rewind);
+    });
+    listeners.listen<Tutorial>([this](const Tutorial& wanted) {
+        if (currentState != &playing || scene->hasWon) return;
+        lesson = wanted;
+        changeGameState(tutorial);
+    });
+    scriptAnswers = std::make_unique<ScriptAnswers>(*this);
+    timers.newTimer(startDelay, [this] {
+        game.profileManager->giveEnergyShield("startLevel");
+        changeGameState(playing);
+    });
+}
+
+void GameScene::willHide() {
+    listeners.removeAll();
+    game.achievementManager->saveStats();
+    game.audioManager->stopChannel(channels::all);
+    game.tnt.resumeAll(); // what isn't the level's own
+}
+
+void GameScene::cover(double darkness, std::function<void()> showOverlay) {
+    hasLifeShield = game.profileManager->checkForEnergyShield().has_value();
+    scene->uiManager->lockControls(true);
+    game.tnt.pauseAll();
+    scene->viewManager->pauseAnimations();
+    scene->viewManager->fadeLayer(ViewLayer::HUD, false, fadeTime);
+    scene->viewManager->fadeOut(fadeTime, darkness, std::move(showOverlay));
+}
+
+void GameScene::uncover(const GameState& next) {
+    isUncovering = true;
+    scene->viewManager->fadeLayer(ViewLayer::HUD, true, fadeTime);
+    scene->viewManager->fadeIn(fadeTime, [this, &next] {
+        isUncovering = false;
+        scene->viewManager->resumeAnimations();
+        if (scene->isInUndo) scene->rewindManager->resumeUndo();
+        game.tnt.resumeAll();
+        enterStateOf(*this, next);
+    });
+}
+
+void GameScene::restartSession() {
+    undosPerLife = 0;
+    game.audioManager->fadeAllOut(restartFade);
+    scene->viewManager->fadeOut(restartFade, 1, [this] {
+        game.tnt.cancelAll();
+        scene->restart();
+        game.audioManager->restartGameplay();
+        timers.newTimer(restartDelay, [this] {
+            game.audioManager->fadeAllIn(restartFade);
+            changeGameState(playing);
+        });
+    });
+}
+
+void GameScene::askForPause() {
+    if (currentState == &playing && !scene->hasWon) changeGameState(pause);
+}
+
+void GameScene::quit() {
+    report(game.profileManager->getPlayerEnergy() == 0 ? "No Lives Quit" : hasLifeShield ? "Free Quit" : "Quit");
+    game.scenes.open("mainMenu");
+}
+
+void GameScene::retry() {
+    loseLife();
+    restartSession();
+}
+
+void GameScene::giveUp() {
+    quit();
+    loseLife();
+}
+
+void GameScene::loseLife() {
+    if (!hasLifeShield) game.profileManager->setEnergyPointsAndTimer(-1);
+}
+
+void GameScene::report(std::string_view occasion, bool isItsEnd) {
+    const CurrentPosition& place = scene->setup.currentStage;
+    const std::string& mode = scene->levelData.properties.mode;
+    const bool isBeaten = scene->currentProgress.passed;
+    Value::Record details{{"stage", std::to_string(place.area) + "-" + place.level},
+                          {"stageType", mode},
+                          {isBeaten ? "enterExitStateAlreadyBeat" : "enterExitState", occasion}};
+    if (isItsEnd) {
+        const Digger& digger = *scene->digger;
+        details.emplace_back("heatMap", "x = " + std::to_string(digger.posX) + ", y = " + std::to_string(digger.posY));
+        details.emplace_back("undosPerLife", undosPerLife);
+        if (mode != "time") details.emplace_back("session", scene->gameManager->getScore().sessionTime);
+    }
+    game.bus.send(AnalyticsEvent{.type = "stage", .subType = isBeaten ? "alreadyBeat" : "notBeat", .details = details});
+}

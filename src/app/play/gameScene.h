@@ -1,0 +1,87 @@
+// One visit to a level, from the first picture to the way out. He plays, or play stands still under an overlay.
+#pragma once
+
+#include "core/state.h"
+#include "display/timeline.h"
+#include "play/overlays.h"
+#include "scene/scene.h"
+#include "ui/scenes.h"
+#include "ui/touch.h"
+
+#include <memory>
+#include <string>
+
+class ScriptAnswers;
+
+/// Sent whenever play enters a state.
+struct GameStateChange {
+    std::string_view currentGameState;
+
+    static constexpr std::string_view name = "gameState";
+    static void fields(auto& self, auto&& each) { each("currentGameState", self.currentGameState); }
+};
+
+/// Somebody in the level has something to say. Play stands still until it is said.
+struct Tutorial {
+    int id; ///< among those of the level, from 1
+    std::function<void()> callback{};
+
+    static constexpr std::string_view name = "tutorial";
+    static void fields(auto& self, auto&& each) { each("id", self.id); }
+};
+
+class GameScene final : public Screen {
+public:
+    explicit GameScene(Game& game);
+    ~GameScene() override;
+
+    using GameState = State<GameScene>;
+    static const GameState &loading, &playing, &pause, &getEnergy, &tutorial, &victory, &rewind, &buyUndo, &died;
+
+    /// Whoever asks while play is being uncovered comes too late.
+    void changeGameState(const GameState& next) {
+        if (!isUncovering) changeStateOf(*this, next);
+    }
+
+    // For the states.
+    Game& game;
+    std::unique_ptr<Scene> scene; ///< none when the level is damaged
+    const GameState *currentState = &loading, *lastState = nullptr;
+    Timers timers; ///< end with the state
+
+    /// Nothing moves from here on, and nobody takes commands; then the level darkens, and the overlay may come.
+    void cover(double darkness, std::function<void()> showOverlay);
+    /// The way back.
+    void uncover(const GameState& next);
+
+    // What overlays may ask for.
+    void resume() { changeGameState(playing); }
+    void restartSession();
+    void quit();
+    // These two cost a life, unless a shield still ran.
+    void retry();
+    void giveUp();
+
+    std::string deathCause;
+    bool isDeathRewind = false;
+    int undosPerLife = 0;
+    Tutorial lesson{};
+    std::string lastCommand; ///< of a tutorial, for the digger
+
+private:
+    /// The level is a LevelData, a CurrentPosition, or the one where the player is.
+    void create(const std::any& level) override;
+    void willShow(const std::any&) override;
+    void didShow() override;
+    void willHide() override;
+    void askForPause();
+    /// How a run began or ended, and where.
+    void report(std::string_view occasion, bool isItsEnd = true);
+    void loseLife();
+
+    Listeners listeners;
+    KeyListener keys;
+    std::unique_ptr<ScriptAnswers> scriptAnswers;
+    bool isUncovering = false;
+    bool hasLifeShield = false; ///< when play was last held
+};

@@ -1,0 +1,240 @@
+// What runs in each state of play, and how one leads to the next.
+#include "controls/uiManager.h"
+#include "core/game.h"
+#include "digger/digger.h"
+#include "play/gameScene.h"
+#include "play/overlays.h"
+#include "profile/achievementManager.h"
+#include "profile/profileManager.h"
+#include "scene/fxManager.h"
+#include "scene/gameManager.h"
+#include "scene/rewindManager.h"
+#include "scene/viewManager.h"
+#include "scene/worldManager.h"
+#include "sound/audioManager.h"
+#include "victory/victoryOverlay.h"
+#include "world/chunkPool.h"
+
+namespace {
+
+using GameState = GameScene::GameState;
+
+constexpr double dark = 0.8;
+constexpr double energyDelay = 250, hudDelay = 250; // ms
+
+class Loading final : public GameState {
+public:
+    constexpr Loading() : State("Loading") {}
+
+private:
+    void enterState(GameScene&) const override {}
+};
+
+class Playing final : public GameState {
+public:
+    constexpr Playing() : State("Playing") {}
+
+private:
+    void enterState(GameScene& play) const override {
+        Scene& scene = *play.scene;
+        play.game.bus.send(GameStateChange{name});
+        scene.uiManager->isUndoBusy = false;
+        scene.uiManager->updateUndoButton();
+        scene.uiManager->lockControls(false);
+        if (play.game.profileManager->getEnergyPointsAndTimer().energyPointsCurrent == 0) {
+            play.timers.newTimer(energyDelay, [&play] { play.changeGameState(GameScene::getEnergy); });
+        } else {
+            play.timers.newTimer(hudDelay, [&scene] { scene.viewManager->fadeLayer(ViewLayer::HUD, true); });
+        }
+        if (!scene.hasStarted) scene.start();
+        if (play.lastState == &GameScene::rewind && play.isDeathRewind) scene.worldManager->startMusic();
+        if (play.lastState == &GameScene::tutorial) endLesson(play);
+    }
+
+    static void endLesson(GameScene& play) {
+        if (const auto* command = Digger::stateNamed(play.lastCommand)) play.scene->digger->sendCommand(*command);
+        if (play.lesson.callback) play.lesson.callback();
+    }
+
+    void updateState(GameScene& play, double dt) const override {
+        play.scene->viewManager->update();
+        play.scene->update(dt);
+        play.game.audioManager->update();
+    }
+};
+
+/// Play stands still, and an overlay lies over it.
+class Covered : public GameState {
+protected:
+    constexpr Covered(std::string_view name, double darkness, Effect hiding = {})
+        : State(name), darkness(darkness), hiding(hiding) {}
+    ~Covered() = default;
+
+    virtual void showOverlay(GameScene& play) const = 0;
+
+    void enterState(GameScene& play) const override {
+        play.game.bus.send(GameStateChange{name});
+        play.cover(darkness, [this, &play] { showOverlay(play); });
+    }
+
+    /// From one overlay into the undo screen nothing is let go in between.
+    const State* exitState(GameScene& play, const State& next) const override {
+        play.game.scenes.hideOverlay(hiding);
+        if (&next == &GameScene::rewind) return &next;
+        play.uncover(next);
+        return nullptr;
+    }
+
+private:
+    const double darkness;
+    const Effect hiding;
+};
+
+class Pause final : public Covered {
+public:
+    constexpr Pause() : Covered("Pause", dark) {}
+
+private:
+    void showOverlay(GameScene& play) const override {
+        const PauseParams params{.place = play.scene->setup.currentStage,
+                                 .resume = [&play] { play.resume(); },
+                                 .restart = [&play] { play.retry(); },
+                                 .quit = [&play] { play.giveUp(); }};
+        play.game.scenes.showOverlay("pauseOverlay", {.params = params});
+    }
+};
+
+class GetEnergy final : public Covered {
+public:
+    constexpr GetEnergy() : Covered("GetEnergy", dark) {}
+
+private:
+    void showOverlay(GameScene& play) const override {
+        const BuyEnergyParams params{.resume = [&play] { play.resume(); }, .quit = [&play] { play.quit(); }};
+        play.game.scenes.showOverlay("buyEnergyOverlay", {.params = params});
+    }
+};
+
+class Lesson final : public Covered {
+public:
+    constexpr Lesson() : Covered("Tutorial", 0.1) {}
+
+private:
+    void showOverlay(GameScene& play) const override {
+        const auto goOn = [&play](const std::string& command) {
+            play.lastCommand = command;
+            play.resume();
+        };
+        const TutorialParams params{.place = play.scene->setup.currentStage, .index = play.lesson.id, .callBack = goOn};
+        play.game.scenes.showOverlay("tutorialOverlay", {.params = params});
+    }
+
+    void updateState(GameScene& play, double) const override { play.scene->viewManager->update(); }
+};
+
+class Victory final : public Covered {
+public:
+    constexpr Victory() : Covered("Victory", dark) {}
+
+private:
+    void showOverlay(GameScene& play) const override {
+        Scene& scene = *play.scene;
+        if (scene.levelData.properties.mode == "collapse") {
+            play.game.achievementManager->recordStats(
+                {.category = "collapseEscaped_total", .type = "total", .value = 1});
+        }
+        scene.uiManager->logLevelTimer();
+        const VictoryParams params{.place = scene.setup.currentStage,
+                                   .gameMode = scene.levelData.properties.mode,
+                                   .loot = scene.gameManager->getScore(),
+                                   .chestContents = scene.gameManager->getLootDrop(),
+                                   .currentProgress = scene.currentProgress,
+                                   .restart = [&play] { play.restartSession(); }};
+        play.game.scenes.showOverlay("victoryOverlay", {.effect = {Effect::fromRight, 100}, .params = params});
+    }
+};
+
+class Rewind final : public Covered {
+public:
+    constexpr Rewind() : Covered("Rewind", 0, {Effect::fade, 200}) {}
+
+private:
+    void enterState(GameScene& play) const override {
+        Scene& scene = *play.scene;
+        scene.viewManager->cancelStarFeedback();
+        scene.fxManager->restartFX();
+        scene.uiManager->resetFeedback();
+        scene.chunkPool->restartChunks();
+        scene.viewManager->camera.exitDeathMode();
+        scene.rewindManager->openUndo(play.isDeathRewind);
+        Covered::enterState(play);
+    }
+
+    void showOverlay(GameScene& play) const override {
+        const RewindParams params{
+            .scene = *play.scene, .isDeathRewind = play.isDeathRewind, .resume = [&play] { play.resume(); }};
+        play.game.scenes.showOverlay("rewindOverlay", {.effect = {Effect::fade, 200}, .params = params});
+    }
+
+    void updateState(GameScene& play, double) const override {
+        play.scene->viewManager->update();
+        play.game.audioManager->update();
+    }
+};
+
+class BuyUndo final : public Covered {
+public:
+    constexpr BuyUndo() : Covered("BuyUndo", dark) {}
+
+private:
+    void showOverlay(GameScene& play) const override {
+        const auto openUndo = [&play] {
+            ProfileManager& profile = *play.game.profileManager;
+            if (profile.getUndoType() == "blue") profile.useUndoToken();
+            play.changeGameState(GameScene::rewind);
+        };
+        const BuyUndoParams params{.resume = [&play] { play.resume(); }, .openUndo = openUndo};
+        play.game.scenes.showOverlay("buyUndoOverlay", {.params = params});
+    }
+};
+
+class Died final : public Covered {
+public:
+    constexpr Died() : Covered("Died", 0, {Effect::fadeOut, 200}) {}
+
+private:
+    void showOverlay(GameScene& play) const override {
+        const auto undoDeath = [&play] {
+            ++play.undosPerLife;
+            play.isDeathRewind = true;
+            play.changeGameState(GameScene::rewind);
+        };
+        const DeathParams params{.scene = *play.scene,
+                                 .cause = play.deathCause,
+                                 .restart = [&play] { play.retry(); },
+                                 .undoDeath = undoDeath};
+        play.game.scenes.showOverlay("deathOverlay", {.params = params});
+    }
+};
+
+constexpr Loading loadingState;
+constexpr Playing playingState;
+constexpr Pause pauseState;
+constexpr GetEnergy getEnergyState;
+constexpr Lesson tutorialState;
+constexpr Victory victoryState;
+constexpr Rewind rewindState;
+constexpr BuyUndo buyUndoState;
+constexpr Died diedState;
+
+} // namespace
+
+constinit const GameState& GameScene::loading = loadingState;
+constinit const GameState& GameScene::playing = playingState;
+constinit const GameState& GameScene::pause = pauseState;
+constinit const GameState& GameScene::getEnergy = getEnergyState;
+constinit const GameState& GameScene::tutorial = tutorialState;
+constinit const GameState& GameScene::victory = victoryState;
+constinit const GameState& GameScene::rewind = rewindState;
+constinit const GameState& GameScene::buyUndo = buyUndoState;
+constinit const GameState& GameScene::died = diedState;

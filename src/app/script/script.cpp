@@ -1,0 +1,169 @@
+#include "script/script.h"
+
+#include "core/drawnLevel.h"
+#include "core/scriptLine.h"
+#include "ports/scriptedPorts.h"
+
+#include <charconv>
+#include <istream>
+#include <ostream>
+#include <sstream>
+
+namespace {
+
+std::vector<std::string> wordsOf(const std::string& line) {
+    std::istringstream text(line);
+    return {std::istream_iterator<std::string>(text), {}};
+}
+
+std::string joined(std::span<const std::string> words) {
+    std::string text;
+    for (const std::string& word : words) text += (text.empty() ? "" : " ") + word;
+    return text;
+}
+
+/// JSON, or else a text.
+Value valueFrom(std::span<const std::string> words) { return decode(joined(words)).value_or(Value(joined(words))); }
+
+std::optional<double> numberOf(const std::string& word) {
+    double number = 0;
+    const auto [end, error] = std::from_chars(word.data(), word.data() + word.size(), number);
+    if (error != std::errc() || end != word.data() + word.size()) return {};
+    return number;
+}
+
+Date dateOf(const std::string& day, const std::string& time) {
+    Date date;
+    const std::string text = day + ' ' + time;
+    const int read = std::sscanf(text.c_str(), "%d-%d-%d %d:%d:%d", &date.year, &date.month, &date.day, &date.hour,
+                                 &date.min, &date.sec);
+    if (read != 6) throw ScriptError("a date looks like 2026-01-05 10:00:00");
+    return date;
+}
+
+constexpr double swipeTime = 100, swipeSteps = 6; // ms
+
+} // namespace
+
+Script::Script(std::istream& text, std::ostream& out) : out(out) {
+    preparations.push_back(
+        [](Engine& engine) { engine.calendar.time = secondsOf({.year = 2026, .month = 1, .day = 5, .hour = 10}); });
+    std::string line;
+    for (int number = 1; std::getline(text, line); ++number) {
+        Line next{number, wordsOf(line)};
+        if (next.words.empty()) continue;
+        if (next.words == std::vector<std::string>{"level"}) {
+            std::string drawing;
+            while (std::getline(text, line) && !wordsOf(line).empty()) drawing += line + '\n', ++number;
+            next.words.push_back(std::move(drawing));
+        }
+        try {
+            read(next);
+        } catch (const ScriptError& error) {
+            throw ScriptError("line " + std::to_string(next.number) + ": " + error.what());
+        }
+    }
+}
+
+void Script::read(const Line& line) {
+    const auto& words = line.words;
+    const auto count = words.size();
+    if (const auto time = numberOf(words[0])) {
+        if (count < 2) throw ScriptError("what shall happen then?");
+        lines.insert({*time, {line.number, {words.begin() + 1, words.end()}}});
+    } else if (words[0] == "seed" && count == 2 && numberOf(words[1])) {
+        launch.seed = numberOf(words[1]);
+    } else if (words[0] == "date" && count == 3) {
+        preparations.push_back(
+            [date = dateOf(words[1], words[2])](Engine& engine) { engine.calendar.time = secondsOf(date); });
+    } else if (words[0] == "platform" && count > 1) {
+        preparations.push_back([name = joined(std::span(words).subspan(1))](Engine& engine) {
+            engine.ports.device->facts.platform = name;
+        });
+    } else if (words[0] == "box" && count > 3) {
+        preparations.push_back([=, value = valueFrom(std::span(words).subspan(3))](Engine& engine) {
+            engine.boxes.box(words[1]).set(words[2], value);
+        });
+    } else if (words[0] == "answer" && count > 2) {
+        answers.make(words[1]) = valueFrom(std::span(words).subspan(2));
+    } else if (words[0] == "notification" && count == 2) {
+        launch.notificationType = words[1];
+    } else if (words[0] == "level" && count == 2) {
+        std::string fault;
+        const auto drawn = readDrawnLevel(words[1], fault);
+        if (!drawn) throw ScriptError(fault);
+        launch.firstScene = "gameScene";
+        launch.params = drawn->level;
+    } else if (words[0] == "level" && count == 4 && numberOf(words[1]) && numberOf(words[2])) {
+        launch.firstScene = "gameScene";
+        launch.params = CurrentPosition{int(*numberOf(words[1])), int(*numberOf(words[2])), words[3]};
+    } else {
+        throw ScriptError("\"" + joined(words) + "\" says nothing to the game");
+    }
+}
+
+void Script::prepare(Engine& engine) {
+    for (const auto& prepare : preparations) prepare(engine);
+    useScriptedPorts(engine, answers);
+    engine.bus.log = [this, &engine](std::string_view name, const Value& event) { print(engine, name, event); };
+}
+
+bool Script::step(Game& game, const std::function<void(const std::string& path)>& save) {
+    savePicture = save;
+    while (!lines.empty() && lines.begin()->first <= game.time()) {
+        const Line line = lines.extract(lines.begin()).mapped();
+        if (line.words[0] == "end") return false;
+        follow(game, line);
+    }
+    return !lines.empty();
+}
+
+void Script::follow(Game& game, const Line& line) {
+    const auto& words = line.words;
+    const auto count = words.size();
+    const auto number = [&](std::size_t place) { return place < count ? numberOf(words[place]) : std::nullopt; };
+    const double now = game.time();
+    if (words[0] == "touch" && count == 4 && number(2) && number(3)) {
+        const auto phase = std::ranges::find(phaseNames, words[1]);
+        if (phase != std::end(phaseNames)) {
+            return game.touches.add(Phase(phase - phaseNames), 1, {*number(2), *number(3)});
+        }
+    } else if (words[0] == "tap" && count == 3) {
+        touch(now, Phase::began, words[1], words[2]);
+        return touch(now + 50, Phase::ended, words[1], words[2]);
+    } else if (words[0] == "swipe" && count == 5 && number(1) && number(2) && number(3) && number(4)) {
+        touch(now, Phase::began, words[1], words[2]);
+        for (double i = 1; i <= swipeSteps; ++i) {
+            const double x = std::lerp(*number(1), *number(3), i / swipeSteps);
+            const double y = std::lerp(*number(2), *number(4), i / swipeSteps);
+            touch(now + i * swipeTime / swipeSteps, Phase::moved, std::to_string(x), std::to_string(y));
+        }
+        return touch(now + swipeTime, Phase::ended, words[3], words[4]);
+    } else if (words[0] == "key" && count == 2) {
+        game.keys.add({words[1], true});
+        return game.keys.add({words[1], false});
+    } else if (words[0] == "shot" && count == 2) {
+        return savePicture(words[1]);
+    }
+    bool isAnswered = false;
+    game.bus.send(ScriptLine{words, [&](const Value& told) {
+                                 isAnswered = true;
+                                 if (told) print(game, joined(words), told);
+                             }});
+    if (isAnswered) return;
+    print(game, "error", Value::Record{{"line", line.number}, {"nobodyKnows", joined(words)}});
+}
+
+void Script::touch(double time, Phase phase, const std::string& x, const std::string& y) {
+    lines.insert({time, {0, {"touch", std::string(phaseNames[int(phase)]), x, y}}});
+}
+
+void Script::print(const Engine& engine, std::string_view name, const Value& told) {
+    Value::Record fields{{"time", std::round(engine.time())}, {"name", name}};
+    if (const auto* record = told.get<Value::Record>()) {
+        fields.insert(fields.end(), record->begin(), record->end());
+    } else if (told) {
+        fields.emplace_back("value", told);
+    }
+    out << encode(fields) << '\n';
+}

@@ -1,0 +1,77 @@
+#include "script/scriptAnswers.h"
+
+#include "controls/uiManager.h"
+#include "core/game.h"
+#include "core/scriptLine.h"
+#include "play/gameScene.h"
+#include "scene/picture.h"
+#include "scene/scene.h"
+#include "world/grid.h"
+
+namespace {
+
+constexpr int usualPress = 50; // ms
+
+} // namespace
+
+ScriptAnswers::ScriptAnswers(GameScene& play)
+    : scene(*play.scene), listeners(play.game.bus), timers(play.game.timeline) {
+    listeners.listen<ScriptLine>([this](const ScriptLine& line) { hear(line); });
+    listeners.listen<Frame>([this, &play](const Frame&) {
+        if (hands && play.currentState == &GameScene::playing && !scene.hasWon) hands->update();
+    });
+}
+
+void ScriptAnswers::hear(const ScriptLine& line) {
+    const std::string &verb = line.words[0], &what = line.words[1];
+    const auto number = [&](std::size_t place, int usual = 0) {
+        return place < line.words.size() ? std::atoi(line.words[place].c_str()) : usual;
+    };
+    if (verb == "press") {
+        if (press(what, number(2, usualPress))) line.answer({});
+    } else if (verb == "command" && Digger::stateNamed(what)) {
+        scene.digger->sendCommand(*Digger::stateNamed(what));
+        line.answer({});
+    } else if (verb == "way") {
+        hands.emplace(scene, what);
+        line.answer({});
+    } else if (verb == "print") {
+        if (what == "grid") line.answer(valueOf(pictureOf(scene)));
+        if (what == "player") line.answer(describePlayer());
+        if (what == "cell" && scene.grid->isInside(number(2), number(3)))
+            line.answer(describeCell(number(2), number(3)));
+    }
+}
+
+bool ScriptAnswers::press(const std::string& name, double time) {
+    const auto button = std::ranges::find(buttonNames, name);
+    if (button == std::end(buttonNames)) return false;
+    const int finger = 2 + int(button - buttonNames); // the first one taps and swipes
+    const Point place = scene.uiManager->placeOf(Button(button - buttonNames));
+    Touches& touches = scene.game.touches;
+    touches.add(Phase::began, finger, place);
+    timers.newTimer(time, [=, &touches] { touches.add(Phase::ended, finger, place); });
+    return true;
+}
+
+Value ScriptAnswers::describePlayer() const {
+    const Digger& digger = *scene.digger;
+    return Value::Record{{"currentState", digger.currentState->name},
+                         {"posX", digger.posX},
+                         {"posY", digger.posY},
+                         {"isAlive", digger.isAlive},
+                         {"x", digger.graphic->x},
+                         {"y", digger.graphic->y}};
+}
+
+Value ScriptAnswers::describeCell(int gridX, int gridY) const {
+    std::string letters;
+    for (const Occupant* occupant : scene.grid->getGrid(gridX, gridY)) {
+        if (const char letter = occupant == scene.digger ? 'D' : occupant->letter()) letters += letter;
+    }
+    Value::Record cell{{"occupants", letters}};
+    GridInfo::fields(*scene.grid->getGridInfo(gridX, gridY), [&](const char* name, auto value) {
+        if (value) cell.emplace_back(name, value);
+    });
+    return cell;
+}

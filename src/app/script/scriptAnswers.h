@@ -1,0 +1,28 @@
+// What a script may do and ask in a level:
+//
+//     press down 50       a finger on a button, for so many ms      print player
+//     command digRight    a state, whatever the buttons say         print cell 3 5
+//     way RRD_l           presses, each when he next takes it       print grid
+#pragma once
+
+#include "base/events.h"
+#include "script/hands.h"
+
+class GameScene;
+struct ScriptLine;
+
+class ScriptAnswers {
+public:
+    explicit ScriptAnswers(GameScene& play);
+
+private:
+    void hear(const ScriptLine& line);
+    bool press(const std::string& button, double time);
+    Value describePlayer() const;
+    Value describeCell(int gridX, int gridY) const;
+
+    Scene& scene;
+    Listeners listeners;
+    Timers timers;
+    std::optional<Hands> hands;
+};

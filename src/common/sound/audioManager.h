@@ -1,0 +1,81 @@
+// Plays the sounds of the whole game. Nobody loads or frees them: a sound stays loaded from its first play
+// until every channel is stopped, as between two scenes, and what still plays then plays on.
+//
+//     game.audioManager->playSound({.cue = dirt_audioData::tileDirtBreak, .channel = channels::tileBreak});
+#pragma once
+
+#include "audio/sound.h"
+#include "sound/cue.h"
+
+#include <array>
+#include <memory>
+#include <optional>
+#include <string>
+#include <unordered_map>
+
+class Game;
+
+struct PitchShift {
+    int pitchMin = 85, pitchMax = 115; ///< percent
+};
+
+struct PlaySound {
+    const Cue& cue;
+    int variant = 0; ///< from 1; 0 draws one
+    Channel channel{};
+    bool lowPriority = false;               ///< plays nothing while its channel is busy
+    int loops = 0;                          ///< -1 without end
+    double duration = 0, fadein = 0;        ///< ms
+    std::optional<double> volume{};         ///< percent, in place of the cue's
+    double pitch = 100;                     ///< percent
+    std::optional<PitchShift> pitchShift{}; ///< draws the pitch
+    Ref<const DisplayObject> object{};      ///< is heard from there, and follows it while it exists
+};
+
+struct SetVolume {
+    int channel;
+    double volume;   ///< percent
+    double time = 0; ///< ms
+};
+
+class AudioManager {
+public:
+    explicit AudioManager(Game& game);
+
+    /// Answers the channel, or 0 if nothing plays.
+    int playSound(const PlaySound& play);
+    void stopChannel(Channel channel);
+    /// Until the next sound there, a pause or a change of the options.
+    void setVolume(const SetVolume& change);
+
+    /// Who hears: the digger, or what the player looks at. Without him all is heard in full.
+    void setListener(const Ref<const DisplayObject>& listener);
+    /// The play scene's frame: moves the listener and what sounds follow.
+    void update();
+
+    void fadeAllOut(double time = 500);
+    void fadeAllIn(double time = 500);
+    void restartGameplay(); ///< sounds no longer follow anyone
+    /// Stops all effects and turns the music down, or takes both back.
+    void togglePause(bool paused);
+    /// Reads the player's options again.
+    void toggleAudio();
+
+private:
+    struct Record {
+        double volume = 100; ///< what fades, pauses and options bring back
+        std::weak_ptr<const DisplayObject> object;
+    };
+    int resolve(Channel channel);
+    double level(int channel, double volume) const;
+    void restoreVolumes(double time, int last = Sound::channelCount);
+    void place(int channel);
+
+    Game& game;
+    std::array<Record, Sound::channelCount + 1> records; ///< by channel, from 1
+    std::array<int, Sound::channelCount + 1> turns{};    ///< of groups, by their first channel
+    std::unordered_map<std::string, Ref<const SoundFile>> loaded;
+    std::weak_ptr<const DisplayObject> listener;
+    double musicFactor = 1, soundFactor = 1, pauseFactor = 1;
+    int frame = 0;
+};

@@ -1,0 +1,39 @@
+// The list of all sheets, in the order of the alphabet. Only the baker, the light table and the tests include it.
+#pragma once
+
+#include "sprites/areaSheets.h"
+#include "sprites/effectSheets.h"
+#include "sprites/interfaceSheets.h"
+#include "sprites/itemSheets.h"
+#include "sprites/outfits.h"
+#include "sprites/tileSheets.h"
+
+namespace sprites {
+
+inline constexpr const Definition* sheets[] = {
+    // clang-format off
+    &artifacts,
+    &chestItems,
+    &chests,
+    &dash,
+    &decoTiles,
+    &diamondSpin,
+    &gameFX,
+    &gameIcons,
+    &gameInterface,
+    &goldSpin,
+    &props1,
+    &shovel,
+    &startArea1,
+    &tiles1,
+    &tiles2,
+    &tiles3,
+    &tiles4,
+    &time,
+    &timeFlag,
+    &trap,
+    &undoAssets,
+    // clang-format on
+};
+
+} // namespace sprites

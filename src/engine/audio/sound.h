@@ -1,0 +1,116 @@
+// What is heard: 32 channels on the game's clock. A host's SoundDevice makes them audible; without one all
+// goes on alike, so that every sound ends at the same moment.
+#pragma once
+
+#include "base/files.h"
+#include "display/display.h"
+#include "display/timeline.h"
+
+#include <array>
+#include <cstdint>
+#include <functional>
+#include <memory>
+#include <optional>
+#include <string>
+#include <vector>
+
+/// One sound. It lives as long as somebody holds it; what plays goes on playing.
+class SoundFile {
+public:
+    SoundFile(const Files& files, std::string path, bool isStream)
+        : path(std::move(path)), isStream(isStream), files(files) {}
+
+    const std::string path;
+    const bool isStream; ///< decoded while it plays
+
+    std::string read() const { return files.read(path).value_or(""); } ///< on any thread
+    double length() const;                                             ///< ms; read from the file when first asked for
+
+private:
+    const Files files;
+    mutable std::optional<double> known;
+};
+
+/// Where the sound of a channel comes from. Write it at any time.
+struct SoundSource {
+    std::optional<Point> place{}; ///< without one it is heard in full, as recorded
+    double referenceDistance = 1; ///< up to here it is at its loudest
+    double pitch = 1;             ///< changes the length too
+};
+
+struct SoundEnd {
+    int channel;
+    std::uint64_t number; ///< of the play that ended
+};
+
+struct PlayOptions {
+    int channel = 0;                              ///< 0 takes the lowest free one that is not reserved
+    int loops = 0;                                ///< -1 for ever, 0 once
+    double duration = 0;                          ///< stops it after so many ms
+    double fadein = 0;                            ///< ms, on top of the channel's volume
+    std::function<void(const SoundEnd&)> onEnd{}; ///< called once, in a later frame, however it ended
+};
+
+struct SoundPlay {
+    int channel = 0; ///< 0 if nothing plays
+    std::uint64_t number = 0;
+};
+
+class Sound {
+public:
+    static constexpr int channelCount = 32; ///< numbered from 1
+    static constexpr int all = 0;           ///< in place of a channel's number
+
+    explicit Sound(const Files& files) : files(files) {}
+
+    /// A missing file logs one line and gives null; playing that starts nothing.
+    Ref<const SoundFile> load(const std::string& path, bool isStream = false) const;
+
+    SoundPlay play(const Ref<const SoundFile>& file, PlayOptions options = {});
+    void stop(int channel = all);
+    void pause(int channel = all);
+    void resume(int channel = all);
+    bool isPlaying(int channel) const; ///< also while paused
+
+    void reserve(int count) { reserved = count; } ///< channels 1 to `count` play only for those who name them
+    int findFreeChannel() const;                  ///< 0 if there is none
+
+    /// 0 to 1. It lasts until set again, also for the next sound there.
+    void setVolume(int channel, double volume);
+    void fade(int channel, double volume, double ms);
+    double getVolume(int channel) const;
+
+    SoundSource& source(int channel); ///< starts afresh with every sound
+    Point listener;
+
+    /// Comes first in a frame, so that a notice is never heard in the frame that ended the sound.
+    void step(Moment now);
+
+private:
+    friend class SoundDevice;
+    struct Fade {
+        double from = 0, to = 0;
+        double time = 0, at = 0; ///< moments; it runs while `at` is less than `time`
+    };
+    struct Channel {
+        Ref<const SoundFile> file; ///< null when idle
+        std::uint64_t number = 0;
+        PlayOptions options;
+        SoundSource source;
+        double played = 0;   ///< moments
+        double position = 0; ///< moments of the sound and all its loops
+        bool isPaused = false;
+        bool wasCut = false; ///< it didn't reach its end
+        double volume = 1;
+        Fade fade;
+    };
+    void end(int channel, bool cut);
+    template <class Do> void forEach(int channel, Do act);
+
+    const Files& files;
+    std::array<Channel, channelCount> channels;
+    std::vector<std::pair<std::function<void(const SoundEnd&)>, SoundEnd>> ended;
+    std::uint64_t lastNumber = 0;
+    int reserved = 0;
+    Moment now = 0;
+};

@@ -1,0 +1,66 @@
+// All that talks to OpenAL. Whoever makes them or calls them does it from one thread at a time.
+#pragma once
+
+#include "audio/decoder.h"
+#include "audio/sound.h"
+
+#include <AL/al.h>
+#include <AL/alc.h>
+
+#include <array>
+#include <memory>
+#include <unordered_map>
+
+/// How a channel wants to be heard.
+struct Wish {
+    std::uint64_t number = 0; ///< of the play; another one starts a sound
+    int loops = 0;
+    bool isPaused = false, isCut = false;
+    double gain = 1;
+    double pan = 0; ///< -1 left to 1 right
+    double pitch = 1;
+    bool operator==(const Wish&) const = default;
+};
+using Wishes = std::array<Wish, Sound::channelCount>;
+using NewSounds = std::array<Ref<const SoundFile>, Sound::channelCount>; ///< null where none starts
+
+class Voices {
+public:
+    static constexpr int rate = 48000;
+
+    /// On the system's device, or in memory.
+    explicit Voices(bool inMemory);
+    ~Voices();
+
+    /// OpenAL knows one device a thread. A thread of their own leaves them before it ends.
+    void useOnThisThread() const;
+    void leaveThisThread() const;
+    /// Brings what sounds in line with the wishes. Times are ms on any clock.
+    void follow(const Wishes& wishes, NewSounds sounds, double now);
+    /// Fills streams and ends what has faded. Answers whether to come again soon.
+    bool tend(double now);
+    /// The next moments, left and right in turn, of a device in memory.
+    void render(float* to, int moments);
+    void pause(bool paused);
+
+    bool hasDevice() const { return context; }
+
+private:
+    struct Voice {
+        ALuint source = 0;
+        Ref<const SoundFile> file{}; ///< null when idle
+        std::unique_ptr<Decoder> stream{};
+        int loops = 0;
+        double fadesUntil = 0;
+    };
+    void start(Voice& voice, Ref<const SoundFile> file, int loops);
+    void stop(Voice& voice);
+    bool fill(Voice& voice, ALuint buffer);
+    ALuint whole(const Ref<const SoundFile>& file);
+
+    ALCdevice* device = nullptr;
+    ALCcontext* context = nullptr;
+    std::array<Voice, Sound::channelCount> voices, fading; ///< a cut sound fades beside the next one
+    Wishes heard{};
+    std::unordered_map<const SoundFile*, std::pair<std::weak_ptr<const SoundFile>, ALuint>> wholes;
+};

@@ -1,0 +1,114 @@
+#include "display/text.h"
+
+#include "render/painter.h"
+
+namespace {
+
+constexpr double edgeWeight = 0.1, edgeOffset = 0.03; // of an embossed text, in parts of its size
+
+/// Cuts a paragraph where a line is full: after a space, or anywhere in a word that is longer than the line.
+std::vector<std::pair<std::size_t, std::size_t>> wrap(const std::vector<Font::Glyph>& glyphs, double width) {
+    std::vector<std::pair<std::size_t, std::size_t>> lines;
+    std::size_t start = 0, afterSpace = 0;
+    double length = 0;
+    for (std::size_t i = 0; i < glyphs.size(); ++i) {
+        const bool isSpace = glyphs[i].character == ' ';
+        if (width > 0 && !isSpace && length + glyphs[i].advance > width && i > start) {
+            const std::size_t end = afterSpace > start ? afterSpace : i;
+            lines.emplace_back(start, end);
+            start = end;
+            length = 0;
+            for (std::size_t j = start; j < i; ++j) length += glyphs[j].advance;
+        }
+        length += glyphs[i].advance;
+        if (isSpace) afterSpace = i + 1;
+    }
+    lines.emplace_back(start, glyphs.size());
+    return lines;
+}
+
+} // namespace
+
+Text::Text(Fonts& fonts, std::string text, TextStyle newStyle)
+    : fonts(fonts), content(std::move(text)), style(std::move(newStyle)) {
+    fill = style.fill;
+}
+
+void Text::setText(std::string text) {
+    if (text == content) return;
+    content = std::move(text);
+    laidOut.reset();
+}
+
+Size Text::size() const { return layout().size; }
+
+const Text::Layout& Text::layout() const {
+    if (laidOut) return *laidOut;
+    Layout& made = laidOut.emplace();
+    made.size = {style.width, style.height};
+    const Ref<const Font> font = fonts.get(style.font), spare = fonts.first();
+    if (!font) return made;
+    made.fonts = {font, spare};
+
+    struct Line {
+        std::size_t start;
+        double width;
+    };
+    std::vector<Line> lines;
+    for (std::string_view rest = content;;) {
+        const std::size_t end = std::min(rest.find('\n'), rest.size());
+        std::vector<Font::Glyph> glyphs = font->shape(rest.substr(0, end));
+        std::vector<const Font*> from(glyphs.size(), font.get());
+        for (std::size_t i = 0; i < glyphs.size(); ++i) {
+            if (glyphs[i].index) continue;
+            glyphs[i] = spare->glyphOf(glyphs[i].character);
+            from[i] = spare.get();
+        }
+        for (const auto& [first, last] : wrap(glyphs, style.width / style.size)) {
+            const double baseline = (double(lines.size()) * font->lineHeight() + font->ascent()) * style.size;
+            Line line{made.glyphs.size(), 0};
+            double x = 0;
+            for (std::size_t i = first; i < last; ++i) {
+                const Font::Glyph& glyph = glyphs[i];
+                const Point place{(x + glyph.offset.x) * style.size, baseline - glyph.offset.y * style.size};
+                x += glyph.advance;
+                if (glyph.character == ' ') continue;
+                made.glyphs.push_back({from[i], glyph.index, place});
+                line.width = x * style.size; // spaces at the end of a line don't count
+            }
+            lines.push_back(line);
+        }
+        if (end == rest.size()) break;
+        rest.remove_prefix(end + 1);
+    }
+
+    if (style.width == 0) {
+        for (const Line& line : lines) made.size.width = std::max(made.size.width, line.width);
+    }
+    if (style.height == 0) made.size.height = double(lines.size()) * font->lineHeight() * style.size;
+    const double share = style.align == Align::left ? 0 : style.align == Align::centre ? 0.5 : 1;
+    for (std::size_t i = 0; i < lines.size(); ++i) {
+        const std::size_t end = i + 1 < lines.size() ? lines[i + 1].start : made.glyphs.size();
+        for (std::size_t j = lines[i].start; j < end; ++j)
+            made.glyphs[j].place.x += share * (made.size.width - lines[i].width);
+    }
+    return made;
+}
+
+void Text::draw(Painter& painter) const {
+    if (style.emboss) {
+        const double offset = edgeOffset * style.size;
+        drawEdge(painter, edgeWeight, {-offset / 2, -offset / 2}, style.emboss->highlight);
+        drawEdge(painter, edgeWeight, {offset / 2, offset}, style.emboss->shadow);
+    }
+    drawEdge(painter, 0, {}, fill);
+}
+
+/// All glyphs, fatter by the weight and moved by the offset.
+void Text::drawEdge(Painter& painter, double weight, Point offset, const Colour& colour) const {
+    const Box box = bounds();
+    for (const Glyph& glyph : layout().glyphs) {
+        painter.drawGlyph(*glyph.font, glyph.index, style.size, weight,
+                          {box.left + glyph.place.x + offset.x, box.top + glyph.place.y + offset.y}, colour, exposure);
+    }
+}

@@ -1,0 +1,149 @@
+#include "engine/host.h"
+
+#include "audio/soundDevice.h"
+#include "engine/engine.h"
+
+#include <SDL.h>
+#include <cmath>
+
+namespace {
+
+constexpr int mouse = 0; // fingers count from 1
+
+/// The content, fitted and centred.
+Transform toPixels(const ScreenSize& screen, int width, int height) {
+    const double scale = std::min(width / screen.contentWidth, height / screen.contentHeight);
+    return {scale, 0, 0, scale, (width - screen.contentWidth * scale) / 2, (height - screen.contentHeight * scale) / 2};
+}
+
+std::string keyName(SDL_Keycode key) {
+    if (key == SDLK_AC_BACK || key == SDLK_ESCAPE) return "back";
+    std::string name = SDL_GetKeyName(key);
+    std::ranges::transform(name, name.begin(), [](unsigned char c) { return char(std::tolower(c)); });
+    return name;
+}
+
+} // namespace
+
+/// The game between the system's events and the screen.
+struct Host::Loop {
+    Host& host;
+    Engine& engine;
+    bool isOver = false, isSuspended = false;
+    Uint64 shown = SDL_GetPerformanceCounter();
+
+    Loop(Host& host, Engine& engine) : host(host), engine(engine) { SDL_AddEventWatch(watch, this); }
+    ~Loop() { SDL_DelEventWatch(watch, this); }
+
+    /// Phones stop the loop right after they have told of a suspend, so it isn't left to the queue.
+    static int watch(void* self, SDL_Event* event) {
+        Loop& loop = *static_cast<Loop*>(self);
+        if (event->type == SDL_APP_WILLENTERBACKGROUND) loop.suspend();
+        if (event->type == SDL_APP_DIDENTERFOREGROUND) loop.resume();
+        if (event->type == SDL_APP_TERMINATING) loop.exit();
+        return 0;
+    }
+
+    void suspend() {
+        if (std::exchange(isSuspended, true)) return;
+        engine.hear({"applicationSuspend"});
+        if (host.soundDevice) host.soundDevice->pause();
+    }
+    void resume() {
+        if (!std::exchange(isSuspended, false)) return;
+        if (host.soundDevice) host.soundDevice->resume();
+        engine.hear({"applicationResume"});
+        forgetTime();
+    }
+    void exit() {
+        if (!std::exchange(isOver, true)) engine.hear({"applicationExit"});
+    }
+
+    void touch(Phase phase, int finger, double x, double y) {
+        engine.touches.add(phase, finger, toPixels(engine.screen, host.width(), host.height()).inverse()(Point{x, y}));
+    }
+    void finger(Phase phase, const SDL_TouchFingerEvent& event) {
+        touch(phase, int(event.fingerId) + 1, event.x * host.width(), event.y * host.height());
+    }
+    void mouseAt(Phase phase, int x, int y) {
+        int width = 0, height = 0; // which counts in points on some screens
+        SDL_GetWindowSize(SDL_GL_GetCurrentWindow(), &width, &height);
+        touch(phase, mouse, double(x) * host.width() / width, double(y) * host.height() / height);
+    }
+
+    void hear(const SDL_Event& event) {
+        switch (event.type) {
+        case SDL_QUIT:
+            return exit();
+        case SDL_FINGERDOWN:
+            return finger(Phase::began, event.tfinger);
+        case SDL_FINGERMOTION:
+            return finger(Phase::moved, event.tfinger);
+        case SDL_FINGERUP:
+            return finger(Phase::ended, event.tfinger);
+        case SDL_MOUSEBUTTONDOWN:
+        case SDL_MOUSEBUTTONUP:
+            if (event.button.button != SDL_BUTTON_LEFT) return;
+            return mouseAt(event.button.state ? Phase::began : Phase::ended, event.button.x, event.button.y);
+        case SDL_MOUSEMOTION:
+            if (event.motion.state & SDL_BUTTON_LMASK) mouseAt(Phase::moved, event.motion.x, event.motion.y);
+            return;
+        case SDL_KEYDOWN:
+        case SDL_KEYUP:
+            if (!event.key.repeat) engine.keys.add({keyName(event.key.keysym.sym), event.type == SDL_KEYDOWN});
+            return;
+        case SDL_WINDOWEVENT:
+            if (event.window.event == SDL_WINDOWEVENT_MINIMIZED) return suspend();
+            if (event.window.event == SDL_WINDOWEVENT_RESTORED) return resume();
+            return;
+        case SDL_RENDER_DEVICE_RESET:
+            return host.canvas.forgetSurfaces(); // Android drops the context at times
+        }
+    }
+
+    void forgetTime() { shown = SDL_GetPerformanceCounter(); }
+
+    /// Waits for the next frame. Answers how many have passed: one, unless something took long.
+    double passedFrames() {
+        const double perFrame = double(SDL_GetPerformanceFrequency()) / 60;
+        double passed = double(SDL_GetPerformanceCounter() - shown) / perFrame;
+        if (passed < 1) SDL_Delay(Uint32((1 - passed) * frameTime));
+        passed = std::max(1.0, std::floor(double(SDL_GetPerformanceCounter() - shown) / perFrame + 0.1));
+        shown += Uint64(passed * perFrame);
+        return passed;
+    }
+};
+
+Host::Host(const HostSetup& setup)
+    : canvas(setup.hasWindow ? Canvas::Kind::window : Canvas::Kind::memory, setup.width, setup.height) {
+    if (setup.hasWindow) soundDevice = std::make_unique<SoundDevice>();
+}
+
+Host::~Host() = default;
+
+void Host::run(Engine& engine, const std::function<bool()>& script) {
+    Loop loop(*this, engine);
+    while (!loop.isOver) {
+        SDL_Event event;
+        while (SDL_PollEvent(&event)) loop.hear(event);
+        if (loop.isSuspended) {
+            SDL_Delay(20);
+            continue;
+        }
+        if (script && !script()) return;
+        if (!script) engine.calendar.time = systemTime(); // which goes on while the game is suspended
+        const bool hasBuilt = engine.step(loop.passedFrames() * frameTime);
+        if (soundDevice) soundDevice->hear(engine.sound);
+        draw(engine);
+        if (hasBuilt) loop.forgetTime(); // a new scene starts with nothing overdue
+    }
+}
+
+Renderer::Figures Host::draw(const Engine& engine) {
+    return canvas.show(*engine.stage.root, toPixels(engine.screen, width(), height()), engine.screen.visible);
+}
+
+Pixels Host::picture(const Engine& engine) {
+    return canvas.picture(*engine.stage.root, toPixels(engine.screen, width(), height()), width(), height(),
+                          engine.screen.visible);
+}

@@ -1,0 +1,35 @@
+// What a process has only once: the window or the memory it draws into, the loudspeaker, the system's events.
+// A host looks at a game; the game doesn't know it.
+#pragma once
+
+#include "render/canvas.h"
+
+class Engine;
+
+struct HostSetup {
+    bool hasWindow = true;     ///< else it draws into memory, in silence
+    int width = 0, height = 0; ///< pixels; as large as the display allows unless told
+};
+
+class Host {
+public:
+    explicit Host(const HostSetup& setup = {});
+    ~Host();
+
+    int width() const { return canvas.width(); }
+    int height() const { return canvas.height(); }
+
+    /// Runs the game at normal speed, by the device's calendar, until the window is closed. A script is called before
+    /// each frame until it answers false, and keeps the calendar to itself.
+    void run(Engine& engine, const std::function<bool()>& script = {});
+    /// Draws what the game shows now.
+    Renderer::Figures draw(const Engine& engine);
+    /// The same in memory, or as a PNG file.
+    Pixels picture(const Engine& engine);
+    void savePicture(const Engine& engine, const std::string& path) { picture(engine).save(path); }
+
+private:
+    struct Loop;
+    Canvas canvas;
+    std::unique_ptr<class SoundDevice> soundDevice;
+};

@@ -1,0 +1,176 @@
+#include "ports/scriptedPorts.h"
+
+#include "engine/engine.h"
+
+namespace {
+
+template <class Port> class Scripted : public Port {
+public:
+    Scripted(Engine& engine, Value answers) : engine(engine), answers(std::move(answers)) {}
+
+protected:
+    void tell(std::string_view call, Value value = {}) const { engine.bus.send(PortCall{call, std::move(value)}); }
+    void later(auto listener, auto... arguments) const {
+        if (listener) engine.inbox.add(std::bind(listener, arguments...));
+    }
+
+    Engine& engine;
+    const Value answers;
+};
+
+class Store final : public Scripted<StorePort> {
+public:
+    using Scripted::Scripted;
+
+    void init(std::function<void(const Transaction&)> newListener) override {
+        listener = std::move(newListener);
+        for (const Value& transaction : answers["unfinished"].list()) later(listener, transaction.as<Transaction>());
+    }
+    bool isActive() const override { return bool(listener); }
+    bool canLoadProducts() const override { return isActive(); }
+    bool canMakePurchases() const override { return isActive(); }
+
+    void loadProducts(std::vector<std::string> ids, Products answer) override {
+        tell("loadProducts", valueOf(ids));
+        std::vector<Product> found;
+        for (const Product& product : answers["products"].as<std::vector<Product>>()) {
+            if (std::erase(ids, product.productIdentifier)) found.push_back(product);
+        }
+        later(answer, found, ids);
+    }
+    void purchase(const std::string& id) override {
+        tell("purchase", id);
+        later(listener, Transaction{id, answers["purchase"].as<std::string>("purchased")});
+    }
+    void consume(const std::string& id) override {
+        tell("consume", id);
+        later(listener, Transaction{id, "consumed"});
+    }
+    void finish(const Transaction& transaction) override { tell("finish", transaction.productIdentifier); }
+    void restore() override {
+        tell("restore");
+        for (const auto& id : answers["owned"].as<std::vector<std::string>>())
+            later(listener, Transaction{id, "restored"});
+    }
+
+private:
+    std::function<void(const Transaction&)> listener;
+};
+
+class Bridge final : public Scripted<AdBridge> {
+public:
+    using Scripted::Scripted;
+
+    void init(const Value&, std::function<void(const Value&)> newListener) override {
+        listener = std::move(newListener);
+        call("init", {});
+    }
+    void call(std::string_view name, const Value& params) override {
+        tell(name, params);
+        if (answers[name]) later(listener, answers[name]);
+    }
+
+private:
+    std::function<void(const Value&)> listener;
+};
+
+class Ads final : public Scripted<AdsPort> {
+public:
+    using Scripted::Scripted;
+
+    AdBridge* find(std::string_view name) override {
+        const Value& reports = answers["ads"][name];
+        return reports ? &bridges.try_emplace(std::string(name), engine, reports).first->second : nullptr;
+    }
+
+private:
+    std::map<std::string, Bridge> bridges;
+};
+
+class Notifications final : public Scripted<NotificationsPort> {
+public:
+    using Scripted::Scripted;
+
+    std::string schedule(double seconds, const NotificationOptions& options) override {
+        const std::string id = std::to_string(scheduled.size() + 1);
+        tell("schedule", Value::Record{{"id", id}, {"seconds", seconds}, {"alert", options.alert}});
+        scheduled[id] =
+            timers.newTimer(1000 * seconds, [this, options] { engine.bus.send(Notification{options.custom}); });
+        return id;
+    }
+    void cancel(const std::string& id) override {
+        tell("cancel", id);
+        if (scheduled.contains(id)) scheduled[id].cancel();
+    }
+    void initPush(const std::string&, const std::string&, std::function<void(std::string, Value)>) override {
+        tell("initPush");
+    }
+
+private:
+    Timers timers{engine.timeline};
+    std::map<std::string, Handle> scheduled;
+};
+
+class Analytics final : public Scripted<AnalyticsPort> {
+public:
+    using Scripted::Scripted;
+
+    void init(const std::string&, std::function<void()> listener) override { later(listener); }
+    void logEvent(std::string_view name, const Params& params) override {
+        tell("logEvent", Value::Record{{std::string(name), Value::Record(params.begin(), params.end())}});
+    }
+};
+
+class GameService final : public Scripted<GameServicePort> {
+public:
+    using Scripted::Scripted;
+
+    void init(std::function<void(bool)> listener) override { later(listener, answers["signedIn"] == true); }
+    void unlock(const std::string& id, bool) override {
+        tell("unlock", id);
+        if (!std::ranges::count(unlocked, id, &Achievement::id)) unlocked.push_back({id, true});
+    }
+    void loadAchievements(std::function<void(std::vector<Achievement>)> answer) override { later(answer, unlocked); }
+    void show() override { tell("show"); }
+
+private:
+    std::vector<Achievement> unlocked;
+};
+
+class Device final : public Scripted<DevicePort> {
+public:
+    using Scripted::Scripted;
+
+    void hideStatusBar() override { tell("hideStatusBar"); }
+    void setImmersive() override { tell("setImmersive"); }
+    void openUrl(const std::string& address) override { tell("openUrl", address); }
+    void openRatingPage() override { tell("openRatingPage"); }
+};
+
+class Web final : public Scripted<WebPort> {
+public:
+    using Scripted::Scripted;
+
+    void get(const std::string& url, Answer answer) override {
+        tell("get", url);
+        later(answer, !answers["web"][url], answers["web"][url].as<std::string>());
+    }
+    bool canConnect(const std::string&, int, double) override { return answers["online"] == true; }
+    void checkInternet(const std::string& host, int port, double ms) override {
+        engine.inbox.add([=, this] { isReachable = canConnect(host, port, ms); });
+    }
+};
+
+} // namespace
+
+void useScriptedPorts(Engine& engine, const Value& answers) {
+    const DeviceFacts facts = engine.ports.device->facts;
+    engine.ports = {.store = std::make_unique<Store>(engine, answers),
+                    .ads = std::make_unique<Ads>(engine, answers),
+                    .notifications = std::make_unique<Notifications>(engine, answers),
+                    .analytics = std::make_unique<Analytics>(engine, answers),
+                    .gameService = std::make_unique<GameService>(engine, answers),
+                    .device = std::make_unique<Device>(engine, answers),
+                    .web = std::make_unique<Web>(engine, answers)};
+    engine.ports.device->facts = facts;
+}

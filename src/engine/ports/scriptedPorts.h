@@ -1,0 +1,26 @@
+// Ports that answer as they are told, a frame later, and tell the bus of every call. What they may be told:
+//
+//     products      [{"productIdentifier": …}, …] that the store has
+//     purchase      how each purchase ends; "purchased" unless told
+//     owned         ids that a restore brings back
+//     unfinished    transactions that come again at the start
+//     ads           {"bridge": {"call": report}}; other bridges are missing
+//     signedIn      to the game service
+//     web           {"address": "body"}; other addresses fail
+//     online
+#pragma once
+
+#include "base/json.h"
+
+class Engine;
+
+struct PortCall {
+    std::string_view call;
+    Value value;
+
+    static constexpr std::string_view name = "port";
+    static void fields(auto& self, auto&& each) { each("call", self.call), each("value", self.value); }
+};
+
+/// The device keeps its facts.
+void useScriptedPorts(Engine& engine, const Value& answers);

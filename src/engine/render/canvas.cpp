@@ -1,0 +1,137 @@
+#include "render/canvas.h"
+
+#include <GLES3/gl3.h>
+#include <SDL.h>
+#include <cmath>
+#include <stdexcept>
+
+namespace {
+
+[[noreturn]] void fail(const char* what) { throw std::runtime_error(std::string(what) + ": " + SDL_GetError()); }
+
+} // namespace
+
+struct Canvas::Impl {
+    Impl(Kind kind, int width, int height) {
+        if (kind == Kind::memory) SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
+        if (kind == Kind::memory) SDL_SetHint(SDL_HINT_NO_SIGNAL_HANDLERS, "1"); // nobody asks for its events
+        SDL_SetHint(SDL_HINT_VIDEO_X11_FORCE_EGL, "1");
+        SDL_SetHint(SDL_HINT_ANDROID_TRAP_BACK_BUTTON, "1"); // or the system closes the game
+        SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");       // or taps count twice
+        SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0");
+        SDL_SetHint(SDL_HINT_AUDIO_CATEGORY, "ambient"); // the player's own music goes on
+        const bool isStarted = !SDL_InitSubSystem(SDL_INIT_VIDEO);
+        const std::string_view driver = isStarted ? SDL_GetCurrentVideoDriver() : "";
+        const bool isSeen = driver != "offscreen" && driver != "dummy"; // which SDL falls back on
+        if (!isStarted || (kind == Kind::window && !isSeen)) throw NoScreen("There is no screen to play on");
+        SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
+        SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
+        SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);
+        if (!width || !height) {
+            SDL_Rect display{0, 0, 1080, 1920};
+            if (kind == Kind::window) SDL_GetDisplayUsableBounds(0, &display);
+            height = display.h * 9 / 10;
+            width = std::min(display.w, height * 9 / 16);
+        }
+        const Uint32 flags = SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI;
+        window = SDL_CreateWindow("Kovalt", SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, width, height, flags);
+        if (!window) fail("The window can't be opened");
+        context = SDL_GL_CreateContext(window);
+        if (!context) fail("OpenGL ES 3 can't be started");
+        SDL_GL_SetSwapInterval(1);
+        renderer.emplace();
+    }
+    ~Impl() {
+        renderer.reset();
+        if (context) SDL_GL_DeleteContext(context);
+        if (window) SDL_DestroyWindow(window);
+        SDL_QuitSubSystem(SDL_INIT_VIDEO);
+    }
+
+    Renderer::Figures draw(const DisplayObject& object, const Transform& toPixels, int width, int height,
+                           std::optional<Box> frame) {
+        if (frame) {
+            const Box pixels = toPixels(*frame);
+            const int left = int(std::floor(pixels.left)), bottom = int(std::ceil(pixels.bottom));
+            glScissor(left, height - bottom, int(std::ceil(pixels.right)) - left, bottom - int(std::floor(pixels.top)));
+            glEnable(GL_SCISSOR_TEST);
+        }
+        const Renderer::Figures figures = renderer->draw(object, toPixels, width, height);
+        glDisable(GL_SCISSOR_TEST);
+        return figures;
+    }
+
+    SDL_Window* window = nullptr;
+    SDL_GLContext context = nullptr;
+    std::optional<Renderer> renderer;
+};
+
+Canvas::Canvas(Kind kind, int width, int height) : impl(std::make_unique<Impl>(kind, width, height)) {}
+Canvas::~Canvas() = default;
+
+int Canvas::width() const {
+    int width = 0;
+    SDL_GL_GetDrawableSize(impl->window, &width, nullptr);
+    return width;
+}
+
+int Canvas::height() const {
+    int height = 0;
+    SDL_GL_GetDrawableSize(impl->window, nullptr, &height);
+    return height;
+}
+
+Renderer::Figures Canvas::show(const DisplayObject& object, const Transform& toPixels, const Box& frame) {
+    glClearColor(0, 0, 0, 1);
+    glClear(GL_COLOR_BUFFER_BIT);
+    const Renderer::Figures figures = impl->draw(object, toPixels, width(), height(), frame);
+    SDL_GL_SwapWindow(impl->window);
+    return figures;
+}
+
+Pixels Canvas::picture(const DisplayObject& object, const Transform& toPixels, int width, int height,
+                       std::optional<Box> frame) {
+    return picture(object, toPixels, width, height, frame, 1);
+}
+
+Pixels Canvas::picture(const DisplayObject& object, const Transform& toPixels, int width, int height,
+                       std::optional<Box> frame, float ground) {
+    GLint limit = 0;
+    glGetIntegerv(GL_MAX_RENDERBUFFER_SIZE, &limit);
+    if (width < 1 || height < 1 || width > limit || height > limit)
+        throw std::runtime_error("A picture can't be " + std::to_string(width) + " x " + std::to_string(height));
+
+    GLuint target = 0, colours = 0;
+    glGenRenderbuffers(1, &colours);
+    glBindRenderbuffer(GL_RENDERBUFFER, colours);
+    glRenderbufferStorage(GL_RENDERBUFFER, GL_RGBA8, width, height);
+    glGenFramebuffers(1, &target);
+    glBindFramebuffer(GL_FRAMEBUFFER, target);
+    glFramebufferRenderbuffer(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_RENDERBUFFER, colours);
+    glClearColor(0, 0, 0, ground);
+    glClear(GL_COLOR_BUFFER_BIT);
+    impl->draw(object, toPixels, width, height, frame);
+
+    Pixels pixels{width, height, std::vector<std::uint8_t>(4 * std::size_t(width) * std::size_t(height))};
+    glReadPixels(0, 0, width, height, GL_RGBA, GL_UNSIGNED_BYTE, pixels.bytes.data());
+    glBindFramebuffer(GL_FRAMEBUFFER, 0);
+    glDeleteFramebuffers(1, &target);
+    glDeleteRenderbuffers(1, &colours);
+
+    const std::ptrdiff_t row = 4 * width; // they come from below
+    for (auto top = pixels.bytes.begin(), bottom = pixels.bytes.end() - row; top < bottom; top += row, bottom -= row)
+        std::swap_ranges(top, top + row, bottom);
+    return pixels;
+}
+
+Pixels Canvas::picture(const DisplayObject& object, double pixelsPerUnit) {
+    const Box box = object.transform()(object.bounds());
+    const auto pixels = [&](double units) { return std::max(1, int(std::ceil(units * pixelsPerUnit - 1e-6))); };
+    const Transform toPixels{pixelsPerUnit, 0, 0, pixelsPerUnit, -box.left * pixelsPerUnit, -box.top * pixelsPerUnit};
+    return picture(object, toPixels, pixels(box.width()), pixels(box.height()), {}, 0);
+}
+
+void Canvas::forgetSurfaces() {
+    impl->renderer.reset();
+    impl->renderer.emplace();
+}

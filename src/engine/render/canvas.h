@@ -1,0 +1,44 @@
+// What is drawn on: a window, or memory where there is no screen. To see anything by itself:
+//
+//     Canvas().picture(*object, 2).save("object.png"); // two pixels per unit
+#pragma once
+
+#include "render/renderer.h"
+
+#include <optional>
+#include <stdexcept>
+
+struct NoScreen : std::runtime_error {
+    using std::runtime_error::runtime_error;
+};
+
+/// One at a time in a process.
+class Canvas {
+public:
+    enum class Kind { memory, window };
+    /// Without a size it is as large as the display allows, in the shape of a phone.
+    explicit Canvas(Kind kind = Kind::memory, int width = 0, int height = 0);
+    ~Canvas();
+
+    int width() const; ///< pixels; a window can change them
+    int height() const;
+
+    /// Clears the canvas, draws the object as its parent shows it, and shows the result. Outside the frame,
+    /// which is in the parent's units, it stays black.
+    Renderer::Figures show(const DisplayObject& object, const Transform& toPixels, const Box& frame);
+
+    /// The same in memory, whatever the canvas shows.
+    Pixels picture(const DisplayObject& object, const Transform& toPixels, int width, int height,
+                   std::optional<Box> frame = {});
+    /// All of the object and nothing else, on a clear ground.
+    Pixels picture(const DisplayObject& object, double pixelsPerUnit);
+
+    /// Everything is read afresh for the next picture, as when a phone has taken the context away.
+    void forgetSurfaces();
+
+private:
+    Pixels picture(const DisplayObject& object, const Transform& toPixels, int width, int height,
+                   std::optional<Box> frame, float ground);
+    struct Impl;
+    const std::unique_ptr<Impl> impl;
+};

@@ -1,0 +1,53 @@
+// The three buttons that steer the digger. Each shows what it would do now. Held down, it does so again and again.
+#pragma once
+
+#include "digger/digger.h"
+#include "display/sheet.h"
+#include "sprites/spriteLoader.h"
+
+#include <array>
+
+enum class ButtonState { Invalid, Valid, ValidPress, InvalidPress, Combo };
+
+class InvalidMarker;
+
+class CommandButtons {
+public:
+    CommandButtons(Scene& scene, InvalidMarker& invalid);
+
+    /// Shows them in their places, and takes touches there.
+    void toggle(bool isShown);
+    void update();
+
+    bool isLocked = false;    ///< no command is taken
+    bool offersCombos = true; ///< a second press during a walk or dig
+    Point placeOf(Button button) const { return buttons[std::size_t(button)].graphic->toContent({}); }
+    bool isHeld() const { return held; }
+
+    /// Null for nothing.
+    const State<Digger>* actionOf(Button button) const;
+    /// Does it now or, if it can't be done, shows why.
+    void command(Button button);
+    /// From here on it is done again whenever the digger is ready.
+    void hold(Button button);
+    void release();
+
+private:
+    struct CommandButton {
+        Button button;
+        Ref<Sprite> graphic{};
+        Ref<Rectangle> catchArea{}; ///< larger than the picture
+        ButtonState buttonState = ButtonState::Invalid;
+        bool isInUse = false;
+        bool isOffered = true; ///< it had an action when he last stood idle
+    };
+    void place(CommandButton& button);
+    void changeState(CommandButton& button, ButtonState state);
+    bool buttonPress(CommandButton& button, const Touch& touch);
+
+    Scene& scene;
+    InvalidMarker& invalid;
+    const SpriteData sheet;
+    std::array<CommandButton, 3> buttons;
+    bool held = false;
+};

@@ -1,0 +1,42 @@
+// What was taken so far, along the upper edge: gold and chests, keys, or coins and diamonds, as the mode has it.
+#pragma once
+
+#include "base/events.h"
+#include "core/dropShadowText.h"
+#include "sprites/spriteLoader.h"
+
+class Scene;
+
+class Counters {
+public:
+    /// Between two places of the upper edge.
+    Counters(Scene& scene, double left, double right, double y);
+
+    /// A new run of the level.
+    void initialize();
+
+private:
+    /// An icon and what stands behind it.
+    struct Value {
+        Ref<DisplayObject> icon;
+        DropShadowText text;
+        double room; ///< long numbers get smaller
+        int start = 0, current = 0, total = 0;
+        void show(const std::string& number);
+        void showOfTotal();
+    };
+    std::unique_ptr<Value> newValue(const Ref<DisplayObject>& icon, double left, double right, double y,
+                                    double fontSize);
+    void addSlots(int count, double left, double y);
+    void showSlot(int number, bool isFull); ///< from 1
+    bool wasFound(int key) const;           ///< in an earlier run
+    template <class Event> void listenTo(std::unique_ptr<Value>& value);
+
+    Scene& scene;
+    Listeners listeners;
+    const SpriteData sheet;
+    const View view;
+    std::unique_ptr<Value> gold, coins, diamonds;
+    std::vector<Ref<Sprite>> slots;
+    std::string_view slotKind; ///< "chest" or "key"
+};

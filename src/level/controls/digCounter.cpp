@@ -1,0 +1,173 @@
+#include "controls/digCounter.h"
+
+#include "controls/hudEvents.h"
+#include "core/game.h"
+#include "digger/digger.h"
+#include "profile/profileManager.h"
+#include "scene/gameManager.h"
+#include "scene/rewindManager.h"
+#include "scene/scene.h"
+#include "scene/viewManager.h"
+#include "scene/worldManager.h"
+#include "sprites/interfaceSheets.h"
+#include "sprites/itemSheets.h"
+#include "sprites/spriteLoader.h"
+
+namespace {
+
+constexpr Colour red = rgb(245, 89, 89), darkRed = rgb(131, 0, 0), black = rgb(0, 0, 0);
+constexpr int dashCount = 20;
+constexpr int flagRows = 7; // below a line, where its flags rise
+constexpr Size lineSize{640, 18};
+constexpr double lineAlpha = 0.8;
+constexpr double labelHeight = -30; // above the line
+constexpr double firstCount = 100;  // ms; then they come faster and faster
+constexpr double nextCount = 300, quicker = 40, quickest = 120;
+
+} // namespace
+
+DigCounter::DigCounter(Scene& scene, double x, double y)
+    : scene(scene),
+      listeners(scene.game.bus),
+      pulse(scene.game.tnt),
+      counting(scene.game.tnt),
+      warning(scene.game.tnt),
+      counter(scene.game, "0", {.fontSize = 60}),
+      outOfDigs(scene.game, scene.game.profileManager->getText({"outOfDigs"}),
+                {.fontSize = 40, .color = red, .shadowColor = darkRed}) {
+    const Ref<Image> icon = scene.game.spriteLoader->get(sprites::gameInterface).newImage("shovelsIcon_01", 0.9);
+    icon->x = icon->drawnWidth() / 2;
+    counter.view->x = icon->drawnWidth() + 45;
+    view->insert(icon);
+    view->insert(counter.view);
+    view->x = x;
+    view->y = y;
+    const Box& visible = scene.game.screen.visible;
+    outOfDigs.view->x = (visible.left + visible.right) / 2;
+    outOfDigs.view->y = y + 90;
+    outOfDigs.view->isVisible = false;
+    scene.viewManager->insertObject(view, ViewLayer::HUD_LOOK);
+    scene.viewManager->insertObject(outOfDigs.view, ViewLayer::HUD_LOOK);
+    for (std::size_t i = 1; i < scene.levelData.camera.size(); ++i) {
+        createCameraLine(scene.levelData.camera[i].posY, scene.levelData.camera[i].type);
+    }
+    scene.rewindManager->join(*this);
+    listeners.listen<UpdateDigs>([this](const UpdateDigs& event) {
+        digs = event.total;
+        if (event.dontCount) return; // one by one
+        counting.cancelAll();
+        show(digs);
+        if (digs < 0) this->scene.digger->sendCommand(Digger::dying, {.dCause = "moleCrush"});
+    });
+}
+
+void DigCounter::createCameraLine(int posY, int granted) {
+    Line& line = lines.emplace_back(scene.game.tnt);
+    const SpriteData dash = scene.game.spriteLoader->get(sprites::dash);
+    line.dashes = std::make_shared<Group>();
+    for (int i = 0; i < dashCount; ++i) {
+        const auto image = std::make_shared<Image>(dash.sheet, 1, Size{lineSize.width / dashCount, lineSize.height});
+        image->x = (i + 0.5) * lineSize.width / dashCount - lineSize.width / 2;
+        line.dashes->insert(image);
+    }
+    const std::string digsWord = scene.game.profileManager->getText({"digs"});
+    line.label = scene.game.newText(std::string("+").append(std::to_string(granted)).append(" ").append(digsWord),
+                                    {.font = std::string(kv_fonts::title), .size = 40});
+    line.view->insert(line.dashes);
+    line.view->insert(line.label);
+    line.view->x = cellSize * scene.grid->width / 2;
+    line.view->y = cellCentre(posY) - cellSize / 2;
+    scene.viewManager->insertObject(line.view, ViewLayer::fx);
+}
+
+void DigCounter::showLine(Line& line) {
+    line.timers.cancelAll();
+    line.dashes->alpha = lineAlpha;
+    line.label->alpha = line.label->xScale = line.label->yScale = 1;
+    line.label->x = 0;
+    line.label->y = labelHeight;
+    line.label->isVisible = true;
+}
+
+void DigCounter::initialize() {
+    checkpoint = 0;
+    hasRaisedFlags = false;
+    for (Line& line : lines) showLine(line);
+    const int granted = scene.levelData.camera.empty() ? 0 : scene.levelData.camera[0].type;
+    const int counted = scene.gameManager->digsLeft();
+    scene.game.bus.send(GameScore{.type = "dig", .owner = "collected", .ammount = granted - counted});
+}
+
+void DigCounter::update() {
+    const auto& checkpoints = scene.levelData.camera;
+    if (checkpoint > 0 && !hasRaisedFlags &&
+        scene.digger->posY >= checkpoints[std::size_t(checkpoint)].posY + flagRows) {
+        hasRaisedFlags = true;
+        scene.worldManager->activateCheckpoint(checkpoint);
+    }
+    if (checkpoint >= int(lines.size())) return;
+    const CameraObject& next = checkpoints[std::size_t(checkpoint + 1)];
+    if (scene.digger->posY < next.posY) return;
+    collectDigLine(lines[std::size_t(checkpoint++)]);
+    hasRaisedFlags = false;
+    scene.game.bus.send(GameScore{.type = "dig", .owner = "collected", .ammount = next.type, .dontCount = true});
+    countDelay = nextCount;
+    counting.newTimer(firstCount, [this] { countOn(); });
+}
+
+void DigCounter::collectDigLine(Line& line) {
+    line.timers.newTransition(line.dashes, {.time = 500, .delay = 100, .alpha = 0, .transition = outQuad});
+    line.timers.newTransition(
+        line.label,
+        {.time = 500, .x = -15, .y = labelHeight + 40, .xScale = 1.5, .yScale = 1.5, .transition = outQuad});
+    line.timers.newTimer(300, 6, [&line] { line.label->isVisible = !line.label->isVisible; });
+    line.timers.newTransition(line.label, {.time = 500, .delay = 2000, .alpha = 0});
+}
+
+/// Until the number has caught up.
+void DigCounter::countOn() {
+    if (shown >= digs) return;
+    show(shown + 1);
+    counting.newTimer(countDelay, [this] { countOn(); });
+    countDelay = std::max(countDelay - quicker, quickest);
+}
+
+void DigCounter::show(int number) {
+    shown = number;
+    counter.setText(std::to_string(std::max(0, number)));
+    counter.setColor(number > 0 ? Colour{} : red, number > 0 ? black : darkRed);
+    pulse.cancelAll();
+    counter.view->xScale = counter.view->yScale = 1.2;
+    pulse.newTransition(counter.view, {.time = 300, .xScale = 1, .yScale = 1, .transition = outQuad});
+    endWarning();
+    if (number == 0) warn();
+}
+
+void DigCounter::warn() {
+    scene.viewManager->disable_tintCamera();
+    outOfDigs.view->isVisible = false;
+    warning.newTimer(350, [this] {
+        outOfDigs.view->isVisible = true;
+        scene.viewManager->shakeCavern(1, 0.4);
+        scene.viewManager->enable_tintCamera();
+        warning.newTimer(650, [this] { warn(); });
+    });
+}
+
+void DigCounter::endWarning() {
+    warning.cancelAll();
+    outOfDigs.view->isVisible = false;
+    scene.viewManager->disable_tintCamera();
+}
+
+void DigCounter::restore(int keyframe) {
+    const DigCounterRecord& record = records.at(keyframe);
+    for (std::size_t i = 0; i < lines.size(); ++i) {
+        if (int(i) >= record.checkpoint) showLine(lines[i]);
+        else if (int(i) >= checkpoint) collectDigLine(lines[i]);
+    }
+    checkpoint = record.checkpoint;
+    hasRaisedFlags = record.hasRaisedFlags;
+    if (record.digs == digs) return;
+    scene.game.bus.send(GameScore{.type = "dig", .owner = "collected", .ammount = record.digs - digs});
+}

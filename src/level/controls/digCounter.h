@@ -1,0 +1,58 @@
+// Dig levels count the digs. Lines across the cave grant more to who reaches them; who has none left and digs, dies.
+#pragma once
+
+#include "base/events.h"
+#include "core/dropShadowText.h"
+#include "core/history.h"
+#include "display/timeline.h"
+#include "world/occupant.h"
+
+#include <deque>
+
+/// What undo brings back.
+struct DigCounterRecord {
+    int digs = 0;
+    int checkpoint = 0;          ///< lines that he has reached
+    bool hasRaisedFlags = false; ///< below the last of them
+    bool operator==(const DigCounterRecord&) const = default;
+};
+
+class DigCounter final : public Rewindable, private DigCounterRecord {
+public:
+    /// Its left edge and middle.
+    DigCounter(Scene& scene, double x, double y);
+
+    void initialize();
+    void update();
+    int getCheckpoint() const { return checkpoint; }
+
+private:
+    struct Line {
+        explicit Line(Timeline& timeline) : timers(timeline) {}
+        View view;
+        Ref<Group> dashes;
+        Ref<Text> label;
+        Timers timers;
+    };
+    void createCameraLine(int posY, int granted);
+    void collectDigLine(Line& line);
+    void showLine(Line& line);
+    void countOn();
+    void show(int number);
+    void warn();
+    void endWarning();
+
+    void recordKeyframe(int keyframe) override { records.record(keyframe, *this); }
+    void forgetKeyframesFrom(int keyframe) override { records.forgetFrom(keyframe); }
+    void restore(int keyframe) override;
+
+    Scene& scene;
+    Listeners listeners;
+    Timers pulse, counting, warning;
+    const View view;
+    DropShadowText counter, outOfDigs;
+    std::deque<Line> lines; ///< they stay in place
+    int shown = 0;          ///< follows the digs one by one when a line grants some
+    double countDelay = 0;
+    History<DigCounterRecord> records;
+};

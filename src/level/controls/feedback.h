@@ -1,0 +1,35 @@
+// What rises for a moment from where something was taken: a number with its icon, or a star.
+#pragma once
+
+#include "core/dropShadowText.h"
+#include "display/timeline.h"
+#include "sprites/spriteLoader.h"
+
+#include <array>
+
+class Scene;
+
+struct CollectFeedback {
+    std::string text;
+    std::string_view type; ///< of its icon: "gold", "diamond" or "star"
+    double x, y;           ///< units of the play field
+};
+
+class Feedback {
+public:
+    explicit Feedback(Scene& scene);
+
+    void collectFeedback(const CollectFeedback& params);
+    void resetFeedback();
+
+private:
+    struct Popup {
+        View view;
+        Ref<Text> text;
+        Ref<Sprite> icon;
+        std::unique_ptr<Timers> timers;
+    };
+    std::array<Popup, 10> popups; ///< used in turn
+    std::size_t next = 0;
+    double iconScale = 1;
+};

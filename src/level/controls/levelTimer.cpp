@@ -1,0 +1,66 @@
+#include "controls/levelTimer.h"
+
+#include "controls/hudEvents.h"
+#include "core/game.h"
+#include "digger/digger.h"
+#include "scene/rewindManager.h"
+#include "scene/scene.h"
+#include "scene/viewManager.h"
+#include "sprites/interfaceSheets.h"
+#include "sprites/spriteLoader.h"
+
+#include <cmath>
+
+namespace {
+
+constexpr int initialTime = 16; // s
+constexpr int fewSeconds = 10;
+constexpr Colour red = rgb(255, 102, 102);
+
+} // namespace
+
+LevelTimer::LevelTimer(Scene& scene, double x, double y)
+    : scene(scene), listeners(scene.game.bus), timers(scene.game.tnt), counter(scene.game, "", {.fontSize = 50}) {
+    const Ref<Image> icon = scene.game.spriteLoader->get(sprites::gameInterface).newImage("clockIcon_01");
+    icon->x = icon->drawnWidth() / 2;
+    counter.view->x = icon->drawnWidth() + 60;
+    view->insert(icon);
+    view->insert(counter.view);
+    view->x = x;
+    view->y = y;
+    scene.viewManager->insertObject(view, ViewLayer::HUD_LOOK);
+    scene.rewindManager->join(*this);
+    listeners.listen<TimeExtend>([this](const TimeExtend& event) { seconds += event.valueToAdd; });
+}
+
+void LevelTimer::initialize() {
+    startTime = scene.playTime;
+    seconds = initialTime;
+    show(seconds);
+}
+
+int LevelTimer::totalPassed() const { return int((scene.playTime - startTime) / 1000); }
+
+void LevelTimer::update() {
+    const int left = secondsLeft();
+    if (left != shown) show(left);
+    if (left == 0 && scene.digger->isAlive && !scene.hasWon) {
+        scene.digger->sendCommand(Digger::dying, {.dCause = "moleCrush"});
+    }
+}
+
+void LevelTimer::restore(int keyframe) {
+    static_cast<LevelTimerRecord&>(*this) = records.at(keyframe);
+    show(secondsLeft());
+}
+
+void LevelTimer::show(int left) {
+    shown = left;
+    const std::string rest = std::to_string(left % 60);
+    counter.setText(std::to_string(left / 60) + (rest.size() < 2 ? ":0" : ":") + rest);
+    const bool isLate = left < fewSeconds;
+    counter.setColor(isLate ? red : Colour{});
+    timers.cancelAll();
+    counter.view->xScale = counter.view->yScale = isLate ? 1.2 : 1;
+    timers.newTransition(counter.view, {.time = 300, .xScale = 1, .yScale = 1, .transition = outQuad});
+}

@@ -1,0 +1,31 @@
+// The other way to steer: the whole screen is one button. A tap goes where it falls, a finger that stays goes on, a
+// swipe leaps, digs or pushes, and one up looks ahead.
+#pragma once
+
+#include "digger/digger.h"
+#include "display/picture.h"
+
+class CommandButtons;
+class LookAhead;
+
+class TouchControl {
+public:
+    TouchControl(Scene& scene, CommandButtons& buttons, LookAhead& lookAhead);
+
+    void toggle(bool isOn);
+
+private:
+    bool touchPress(const Touch& touch);
+    void follow(const Touch& touch);
+    void swipeTo(Button side);
+    Button zoneAt(double x, double y) const;
+
+    Scene& scene;
+    CommandButtons& buttons;
+    LookAhead& lookAhead;
+    const Ref<Rectangle> area;
+    const Ref<Rectangle> strip; ///< where a tap digs down
+    const Ref<Image> arrow;
+    Timers timers;
+    double startTime = 0;
+};

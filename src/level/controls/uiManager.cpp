@@ -1,0 +1,110 @@
+#include "controls/uiManager.h"
+
+#include "controls/commandButtons.h"
+#include "controls/counters.h"
+#include "controls/digCounter.h"
+#include "controls/invalidMarker.h"
+#include "controls/levelTimer.h"
+#include "controls/lifeShield.h"
+#include "controls/lookAhead.h"
+#include "controls/touchControl.h"
+#include "controls/undoButton.h"
+#include "core/game.h"
+#include "profile/controlToggle.h"
+#include "profile/profileManager.h"
+#include "scene/gameScore.h"
+#include "scene/scene.h"
+#include "scene/viewManager.h"
+#include "sprites/interfaceSheets.h"
+#include "ui/button.h"
+
+namespace {
+
+constexpr double margin = 10; // units
+constexpr double shieldWidth = 56;
+
+} // namespace
+
+UiManager::UiManager(Scene& scene)
+    : scene(scene),
+      listeners(scene.game.bus),
+      pauseButton([&] {
+          const SpriteData sheet = scene.game.spriteLoader->get(sprites::gameInterface);
+          return std::make_unique<PushButton>(scene.game.touches, "pauseButton", sheet.newImage("pause_unpressed"),
+                                              sheet.newImage("pause_pressed"), [this](const Touch& touch) {
+                                                  if (touch.phase == Phase::ended && pressPause) pressPause();
+                                              });
+      }()),
+      undoButton(std::make_unique<UndoButton>(scene)),
+      invalidMarker(std::make_unique<InvalidMarker>(scene)),
+      commandButtons(std::make_unique<CommandButtons>(scene, *invalidMarker)),
+      lookAhead(std::make_unique<LookAhead>(scene)),
+      touchControl(std::make_unique<TouchControl>(scene, *commandButtons, *lookAhead)),
+      feedback(scene) {
+    placeUpperEdge();
+    setupButtons(scene.game.profileManager->getInputType());
+    listeners.listen<ControlToggle>([this](const ControlToggle& event) { setupButtons(event.type); });
+}
+
+UiManager::~UiManager() = default;
+
+/// From the left: pause, shield, what the mode counts, undo.
+void UiManager::placeUpperEdge() {
+    const Box& visible = scene.game.screen.visible;
+    const Box pause = pauseButton->view->bounds(), undo = undoButton->view->bounds();
+    const double y = visible.top + margin - pause.top;
+    pauseButton->view->x = visible.left + margin - pause.left;
+    undoButton->view->x = visible.right - margin / 2 - undo.right;
+    pauseButton->view->y = undoButton->view->y = y;
+    scene.viewManager->insertObject(pauseButton->view, ViewLayer::HUD);
+    scene.viewManager->insertObject(undoButton->view, ViewLayer::HUD);
+
+    const double left = pauseButton->view->x + pause.right + margin;
+    const double afterShield = left + shieldWidth + margin / 2;
+    const std::string& mode = scene.levelData.properties.mode;
+    lifeShield = std::make_unique<LifeShield>(scene, left, y);
+    counters = std::make_unique<Counters>(scene, afterShield, undoButton->view->x + undo.left - margin, y);
+    if (mode == "time") levelTimer = std::make_unique<LevelTimer>(scene, afterShield, y);
+    if (mode == "dig") digCounter = std::make_unique<DigCounter>(scene, afterShield, y);
+}
+
+/// Another word changes nothing.
+void UiManager::setupButtons(std::string_view type) {
+    if (type != "oneHanded" && type != "touch") return;
+    const bool isTouch = type == "touch";
+    commandButtons->toggle(!isTouch);
+    commandButtons->offersCombos = !isTouch;
+    lookAhead->setTouchable(!isTouch);
+    touchControl->toggle(isTouch);
+}
+
+void UiManager::initialize() {
+    feedback.resetFeedback();
+    lifeShield->startLifeShield();
+    lookAhead->end();
+    lockControls(false);
+    counters->initialize();
+    if (levelTimer) levelTimer->initialize();
+    if (digCounter) digCounter->initialize();
+}
+
+void UiManager::update() {
+    commandButtons->update();
+    if (levelTimer) levelTimer->update();
+    if (digCounter) digCounter->update();
+}
+
+void UiManager::collectFeedback(const CollectFeedback& params) { feedback.collectFeedback(params); }
+void UiManager::resetFeedback() { feedback.resetFeedback(); }
+void UiManager::updateUndoButton() { undoButton->updateButton(); }
+void UiManager::cancelLookAhead() { lookAhead->end(); }
+Point UiManager::placeOf(Button button) const { return commandButtons->placeOf(button); }
+
+void UiManager::lockControls(bool areLocked) { commandButtons->isLocked = areLocked; }
+
+void UiManager::logLevelTimer() {
+    if (!levelTimer) return;
+    scene.game.bus.send(GameScore{.type = "time", .owner = "collected", .lap = levelTimer->totalPassed()});
+}
+
+int UiManager::getCheckpoint() const { return digCounter ? digCounter->getCheckpoint() : 0; }

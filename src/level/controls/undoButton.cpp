@@ -1,0 +1,68 @@
+#include "controls/undoButton.h"
+
+#include "controls/pressUndo.h"
+#include "controls/uiManager.h"
+#include "core/game.h"
+#include "profile/profileManager.h"
+#include "scene/scene.h"
+#include "sprites/interfaceSheets.h"
+
+UndoButton::UndoButton(Scene& scene, double scale)
+    : scene(scene),
+      sheet(scene.game.spriteLoader->get(sprites::gameInterface)),
+      graphic(sheet.newSprite("blue_unpressed")),
+      touchCatch(std::make_shared<Rectangle>(graphic->drawnWidth() * scale + 10, graphic->drawnHeight() * scale)),
+      tokens(scene.game, "", {.fontSize = 46, .color = rgb(255, 255, 255)}) {
+    graphic->xScale *= scale;
+    graphic->yScale *= scale;
+    tokens.view->x = -34;
+    touchCatch->isVisible = false;
+    touchCatch->hitTestable = true;
+    touchCatch->onTouch = [this](const Touch& touch) { return onTouch(touch); };
+    view->insert(graphic);
+    view->insert(tokens.view);
+    view->insert(touchCatch);
+    updateButton();
+}
+
+void UndoButton::updateButton() {
+    const ProfileManager& profile = *scene.game.profileManager;
+    isFree = profile.getUndoType() == "gold";
+    tokenAmmount = profile.getUndoTokens();
+    tokens.setText(std::to_string(tokenAmmount));
+    tokens.view->isVisible = !isFree;
+    press(false);
+}
+
+void UndoButton::press(bool isDown) {
+    isPressed = isDown;
+    graphic->setSequence(isFree ? (isDown ? "gold_pressed" : "gold_unpressed")
+                                : (isDown ? "blue_pressed" : "blue_unpressed"));
+}
+
+bool UndoButton::onTouch(const Touch& touch) {
+    if (scene.uiManager->isUndoBusy) return true;
+    if (touch.phase == Phase::began) {
+        scene.game.touches.setFocus(touch.finger, touchCatch);
+        press(true);
+    } else if (touch.phase == Phase::moved) {
+        const bool isOnIt = touchCatch->bounds().contains(touchCatch->toLocal({touch.x, touch.y}));
+        if (isOnIt != isPressed) press(isOnIt);
+    } else {
+        const bool isUsed = isPressed && touch.phase == Phase::ended;
+        press(false);
+        if (isUsed) use();
+    }
+    return true;
+}
+
+void UndoButton::use() {
+    if (!scene.isUndoOpen()) return;
+    scene.uiManager->isUndoBusy = true;
+    const bool canPay = isFree || tokenAmmount > 0;
+    if (canPay && !isFree) {
+        scene.game.profileManager->useUndoToken();
+        updateButton();
+    }
+    scene.game.bus.send(PressUndo{.type = canPay ? "rewind" : "purchase"});
+}

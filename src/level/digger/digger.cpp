@@ -1,0 +1,285 @@
+#include "digger/digger.h"
+
+#include "core/game.h"
+#include "core/spineHelper.h"
+#include "profile/achievementManager.h"
+#include "profile/profileManager.h"
+#include "scene/fxManager.h"
+#include "scene/rewindManager.h"
+#include "scene/scene.h"
+#include "scene/viewManager.h"
+#include "scene/worldManager.h"
+#include "sound/audioManager.h"
+#include "sprites/outfits.h"
+#include "world/shadow.h"
+
+#include <cmath>
+
+namespace {
+
+constexpr Point shadowPlace{0, -11}; // from his picture: between his soles
+constexpr double spineScale = 0.25;
+constexpr int checkOn = 10; // frames
+
+Ref<SpineHelper> newFigure(Game& game) {
+    const std::string skin = game.profileManager->getSkinSpine();
+    return std::make_shared<SpineHelper>(game, SpineParams{.spineJson = "data/spine/player/skeleton.json",
+                                                           .spriteData = sprites::outfit(skin),
+                                                           .skin = skin,
+                                                           .animationName = "Idle"});
+}
+
+} // namespace
+
+Digger::Digger(Scene& scene, int startX, int startY)
+    : Rewinds(scene, startX, startY),
+      audio(diggerAudio(scene.game.profileManager->getSkin())),
+      figure(newFigure(scene.game)),
+      shadow(newShadow(scene.game)),
+      trail(*this, {.top = -95, .bottom = -25, .halfWidth = 28, .head = -75, .tail = -75}) {
+    graphic = figure;
+    replay.add(graphic);
+    replay.add(shadow);
+    scene.viewManager->registerObject(*this);
+
+    defOffsetY = 60;
+    defFallSpeed = fallSpeed = 10;
+    fallAccel = 1.5;
+    gridInfo = {.isEatable = true, .slideOrder = 1, .bounceOrder = 1};
+    currentState = scene.setup.isPicture ? &idle : startX < 4 ? &moveRight : &moveLeft;
+    startMove_posX = startX; // the walk that opens a level is still to come
+}
+
+const State<Digger>* Digger::actionOf(Button button) const {
+    const int direction = button == Button::left ? -1 : button == Button::right ? 1 : 0;
+    const GridInfo* cell = neighbour(direction, direction == 0 ? 1 : 0);
+    if (!cell) return nullptr;
+    const auto choose = [=](const State<Digger>& toLeft, const State<Digger>& toRight) {
+        return direction < 0 ? &toLeft : &toRight;
+    };
+
+    if (comboReady) {
+        const bool isThisWay = currentState == choose(moveLeft, moveRight);
+        if (direction != 0 && isThisWay && !cell->isClosedTo(direction)) return choose(dashLeft, dashRight);
+        if (!cell->isDiggable) return nullptr;
+        if (direction == 0) return currentState == &digDown ? &digComboDown : nullptr;
+        return currentState == choose(digLeft, digRight) ? choose(digComboLeft, digComboRight) : nullptr;
+    }
+    if (!isReady()) return nullptr;
+    if (direction == 0) return cell->isDiggable ? &digDown : nullptr;
+    if (!cell->isClosedTo(direction)) {
+        const GridInfo* below = neighbour(0, 1);
+        return below && below->isSliding ? choose(slideLeft, slideRight) : choose(moveLeft, moveRight);
+    }
+    if (cell->isDiggable) return choose(digLeft, digRight);
+    if (!cell->isPushable) return nullptr;
+    const GridInfo* beyond = neighbour(2 * direction, 0);
+    const bool givesWay = beyond && (!beyond->isClosedTo(direction) || beyond->isPassableThrown);
+    return cell->isStaticPushable || givesWay ? choose(pushLeft, pushRight) : nullptr;
+}
+
+bool Digger::isBusy() const {
+    const GridInfo* below = neighbour(0, 1);
+    return !isReady() || (below && !below->isClosedTop);
+}
+
+const State<Digger>* Digger::stateNamed(std::string_view name) {
+    for (const State<Digger>* state : {&idle, &moveLeft, &moveRight, &dashLeft, &dashRight, &pushLeft, &pushRight,
+                                       &slideLeft, &slideRight, &bounceLeft, &bounceRight, &digLeft, &digRight,
+                                       &digDown, &digComboLeft, &digComboRight, &digComboDown, &falling, &dying}) {
+        if (state->name == name) return state;
+    }
+    return nullptr;
+}
+
+void Digger::press(Button button) {
+    if (const State<Digger>* action = actionOf(button)) sendCommand(*action);
+}
+
+void Digger::sendCommand(const State<Digger>& command, const DiggerParams& newParams) {
+    const bool isHisEnd = &command == &dying || &command == &preCrush || &command == &frogEat;
+    if (isReady() && !isHisEnd) scene.game.bus.send(CreateNewKeyframe{});
+    changeState(command, newParams);
+}
+
+void Digger::changeState(const State<Digger>& next, DiggerParams newParams) {
+    timers.cancelAll();
+    cancelMovements();
+    std::swap(params, newParams);
+    if (const State<Digger>* accepted = currentState->exitState(*this, next)) enterStateOf(*this, *accepted);
+    else params = newParams;
+}
+
+/// The cell below decides what comes next.
+void Digger::actionComplete() {
+    if (!isAlive) return; // who has killed him will tell him
+    if (currentState == &falling) {
+        dropHeight = posY - fallStartY;
+        countStat("diggerFall_total", dropHeight);
+    }
+    const GridInfo* below = neighbour(0, 1);
+    if (!below) return changeState(idle);
+    if (!below->isClosedTop) return changeState(falling);
+    if (below->isDeadly_burn) return changeState(dying, {.dType = DeathType::burn, .dCause = "burn"});
+    if (below->isDeadly) return changeState(dying);
+    if (below->isSliding) {
+        if (currentState == &moveLeft || currentState == &dashLeft) return changeState(slideLeft);
+        if (currentState == &moveRight || currentState == &dashRight) return changeState(slideRight);
+    } else if (below->isStepTrigger) {
+        scene.worldManager->stepOn(posX, posY + 1, *this);
+    }
+    if (isAlive) changeState(idle);
+}
+
+/// Not in every frame: a floor that goes under him leaves him a moment to get away.
+void Digger::checkFloor() {
+    if (++checkTick != checkOn) return;
+    checkTick = 1;
+    const GridInfo* below = neighbour(0, 1);
+    if (below && !below->isClosedTop) changeState(falling);
+}
+
+void Digger::letGo() {
+    if (currentState == &frogEat) {
+        isAlive = true;
+        scene.viewManager->fadeLayer(ViewLayer::HUD, true);
+    }
+    sendCommand(falling);
+}
+
+// What comes into his cell.
+
+void Digger::boulderEnter(Mover&) {
+    if (isAlive) sendCommand(dying, {.dCause = "boulderCrush"});
+}
+
+void Digger::trapEnter(Mover&) { sendCommand(dying, {.dCause = "bat"}); }
+
+void Digger::moleEnter(Mover&) {
+    if (!isAlive) return;
+    spawnFX("fight");
+    spawnFX("fightOff");
+    sendCommand(dying, {.dCause = "moleFight"});
+}
+
+void Digger::batEnter(Mover& bat) {
+    const bool isDiving = bat.isFalling;
+    lasting.newTimer(isDiving ? 50 : 100, [this] {
+        spawnFX("fight");
+        spawnFX("fightOff");
+        sendCommand(dying, {.dCause = "bat"});
+    });
+}
+
+void Digger::frogEnter(Mover&) {
+    if (isAlive) sendCommand(dying, {.dCause = "frogCrush"});
+}
+
+void Digger::gearEnter(Occupant&) { sendCommand(dying, {.dCause = "gearCrush"}); }
+void Digger::collapseEnter(Occupant&) { sendCommand(dying, {.dCause = "collapse"}); }
+
+// What is seen and heard of him.
+
+void Digger::playAnimation(std::string_view name, bool loop) {
+    stir();
+    figure->changeAnimation({.newAnimation = name, .loop = loop});
+}
+
+void Digger::playSound(const Cue& cue, Channel channel, int loops) const {
+    scene.game.audioManager->playSound({.cue = cue, .channel = channel, .loops = loops});
+}
+
+void Digger::talk(Voice voice, double chance) {
+    static constexpr std::string_view laughs[] = {"plyrVoxHappy1", "plyrVoxHappy2", "plyrVoxHappy3", "plyrVoxHappy4",
+                                                  "plyrVoxHappy5"};
+    Random& looks = scene.game.looks;
+    if (looks.fraction() >= chance) return;
+    const Cue& cue = voice == Voice::jibb ? audio.voxJibb : voice == Voice::exert ? audio.voxExert : audio.voxHappy;
+    const int variant = looks.whole(1, cue.variants());
+    scene.game.audioManager->playSound(
+        {.cue = cue, .variant = variant, .channel = channels::playerVoice, .pitch = 113});
+    if (voice != Voice::happy) return;
+    const double tilt = looks.whole(-6, 6);
+    scene.fxManager->spawnTextFx({.preset = laughs[variant - 1],
+                                  .x = graphic->x,
+                                  .y = graphic->y,
+                                  .rotation = sprites::Keys{tilt / 2, tilt, -tilt / 2}});
+}
+
+void Digger::spawnFX(std::string_view preset, const Tint& tint) const {
+    scene.fxManager->spawnFX({.preset = preset, .x = graphic->x, .y = graphic->y, .tint = tint});
+}
+
+void Digger::fadeShadow(double alpha, double time) { timers.newTransition(shadow, {.time = time, .alpha = alpha}); }
+
+void Digger::countStat(const char* category, int value) const {
+    scene.game.achievementManager->recordStats({.category = category, .type = "total", .value = value});
+}
+
+void Digger::stopMotions() {
+    isFalling = isBouncing = isSliding = isCrushing = false;
+    fallSpeed = defFallSpeed;
+    bounceSpeed = defBounceSpeed;
+    slideSpeed = defSlideSpeed;
+    trail.removeTrail();
+}
+
+void Digger::settleOnRow(double time, double depth) {
+    const double y = posToPixel(posX, pixelToPos().y).y + depth;
+    timers.newTransition(graphic, {.time = time, .y = y, .transition = outBounce});
+}
+
+/// His soles decide, not his middle.
+Point Digger::getAdjustedPosition() const {
+    const Point place = Mover::getAdjustedPosition();
+    return {place.x, place.y + 20};
+}
+
+void Digger::update(double dt) {
+    currentState->updateState(*this, dt);
+    trail.updateTrail();
+    shadow->x = graphic->x + shadowPlace.x;
+    shadow->y = graphic->y + shadowPlace.y;
+}
+
+int Digger::sortOrder() const {
+    const auto cell = [](double place) { return int(std::floor(place / cellSize + 0.5)); };
+    return (cell(graphic->y) - 1) * scene.grid->width + cell(graphic->x + 15);
+}
+
+void Digger::updateViewPlacement() {
+    scene.viewManager->insertObject(shadow, ViewLayer::gameSpace, sortOrder());
+    scene.viewManager->insertObject(graphic, ViewLayer::gameSpace, sortOrder());
+}
+
+// Undo and restart.
+
+void Digger::restore(int keyframe) {
+    Rewinds::restore(keyframe);
+    stopMotions();
+    trail.cancel();
+    comboReady = isFollowing = false;
+    scene.game.audioManager->stopChannel(channels::playerMoveH);
+    figure->pauseAnimation();
+}
+
+void Digger::show() {
+    const Point place = posToPixel(posX, posY);
+    graphic->x = place.x;
+    graphic->y = place.y;
+    graphic->rotation = 0;
+    graphic->xScale = graphic->yScale = spineScale;
+    graphic->alpha = 1;
+    graphic->isVisible = shadow->isVisible = true;
+    shadow->x = place.x + shadowPlace.x;
+    shadow->y = place.y + shadowPlace.y;
+    shadow->alpha = shadowAlpha;
+    playAnimation("Idle", true);
+    if (!scene.isInUndo) figure->resumeAnimation();
+    updateViewPlacement();
+}
+
+void Digger::resume() {
+    figure->resumeAnimation();
+    currentState->resumeState(*this);
+}

@@ -1,0 +1,127 @@
+// The digger walks one cell to a side. A second press on the way makes it a leap, which counts from the cell he came
+// from and carries him over a gap.
+#include "core/game.h"
+#include "digger/digger.h"
+#include "scene/fxManager.h"
+#include "scene/scene.h"
+#include "scene/worldManager.h"
+
+namespace {
+
+constexpr double moveSpeed = 220; // ms
+constexpr double dashSpeed = 100;
+constexpr double returnSpeed = 150;
+
+Tint halfWhite(const Tint& tint) { return {(255 + tint.red) / 2, (255 + tint.green) / 2, (255 + tint.blue) / 2}; }
+
+class Move : public State<Digger> {
+public:
+    constexpr Move(std::string_view name, int direction, std::string_view animation, std::string_view dust)
+        : State(name), direction(direction), animation(animation), dust(dust) {}
+
+protected:
+    void enterState(Digger& digger) const override {
+        digger.playAnimation(animation);
+        const bool isLeft = direction < 0;
+        digger.playSound(isLeft ? digger.audio.moveA : digger.audio.moveB,
+                         isLeft ? channels::playerMoveH : channels::playerMoveL);
+        digger.timers.newTimer(digger.scene.game.looks.whole(100, 150), [&digger, isLeft] {
+            digger.playSound(isLeft ? digger.audio.moveB : digger.audio.moveA,
+                             isLeft ? channels::playerMoveL : channels::playerMoveH);
+        });
+        digger.fadeShadow(0.4);
+        digger.startMove_posX = digger.posX;
+        digger.comboReady = true;
+        go(digger, 1, moveSpeed, outQuad);
+        const GridInfo* below = digger.neighbour(0, 1);
+        if (below && below->isStepTrigger) {
+            digger.scene.worldManager->stepOff(digger.posX, digger.posY + 1, digger);
+        }
+    }
+
+    void updateState(Digger& digger, double) const override { takeUpCells(digger); }
+
+    const State* exitState(Digger& digger, const State& next) const override {
+        digger.comboReady = false;
+        return &next;
+    }
+
+    void resumeState(Digger& digger) const override {
+        if (digger.startMove_posX == digger.posX) enterState(digger);
+        else digger.actionComplete();
+    }
+
+    void go(Digger& digger, int columns, double speed, Ease transition) const {
+        digger.spawnFX(dust, halfWhite(digger.scene.worldManager->getTileTint(digger.posX, digger.posY + 1)));
+        digger.isTurningBack = false;
+        digger.move({.gridX = *digger.startMove_posX + columns * direction,
+                     .gridY = digger.posY,
+                     .speed = speed,
+                     .transition = transition,
+                     .callback = [this, &digger] {
+                         if (takeUpCells(digger)) digger.actionComplete();
+                     }});
+    }
+
+    /// He goes through every cell on his way, however long the frame was, and turns back before one that has closed.
+    /// Answers whether he is still on his way.
+    bool takeUpCells(Digger& digger) const {
+        while (!digger.isTurningBack && (digger.pixelToPos().x - digger.posX) * direction > 0) {
+            const GridInfo* next = digger.neighbour(direction, 0);
+            if (next && next->isClosedTo(direction)) {
+                digger.isTurningBack = true;
+                digger.move({.gridX = digger.posX, .gridY = digger.posY, .speed = returnSpeed, .callback = [&digger] {
+                                 digger.actionComplete();
+                             }});
+                return false;
+            }
+            digger.changeGridPosition(digger.posX + direction, digger.posY);
+            if (digger.currentState != this) return false; // somebody there met him
+        }
+        return true;
+    }
+
+    int direction; ///< 1 is right
+
+private:
+    std::string_view animation;
+    std::string_view dust;
+};
+
+class Dash final : public Move {
+public:
+    constexpr Dash(std::string_view name, int direction, std::string_view animation, std::string_view dust)
+        : Move(name, direction, animation, dust), animation(animation), shout(name) {}
+
+private:
+    void enterState(Digger& digger) const override {
+        digger.playAnimation(animation);
+        digger.playSound(digger.audio.dash);
+        digger.trail.createTrail(direction < 0 ? MotionTrail::Side::left : MotionTrail::Side::right);
+        digger.comboReady = false;
+        if (!digger.startMove_posX) digger.startMove_posX = digger.posX;
+        const GridInfo* second = digger.scene.grid->getGridInfo(*digger.startMove_posX + 2 * direction, digger.posY);
+        go(digger, second && !second->isClosedTo(direction) ? 2 : 1, dashSpeed, outSine);
+        digger.scene.fxManager->spawnTextFx({.preset = shout, .x = digger.graphic->x, .y = digger.graphic->y});
+    }
+
+    const State* exitState(Digger& digger, const State& next) const override {
+        digger.trail.removeTrail();
+        return &next;
+    }
+
+    std::string_view animation;
+    std::string_view shout;
+};
+
+constexpr Move moveLeftState{"moveLeft", -1, "Move_Left", "playerMoveLeft"};
+constexpr Move moveRightState{"moveRight", 1, "Move_Right", "playerMoveRight"};
+constexpr Dash dashLeftState{"dashLeft", -1, "Dash_Left", "playerDashLeft"};
+constexpr Dash dashRightState{"dashRight", 1, "Dash_Right", "playerDashRight"};
+
+} // namespace
+
+constinit const State<Digger>& Digger::moveLeft = moveLeftState;
+constinit const State<Digger>& Digger::moveRight = moveRightState;
+constinit const State<Digger>& Digger::dashLeft = dashLeftState;
+constinit const State<Digger>& Digger::dashRight = dashRightState;

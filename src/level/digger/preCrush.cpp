@@ -1,0 +1,59 @@
+// Something has moved onto the digger and carries him along until it rests.
+#include "digger/digger.h"
+
+#include "scene/scene.h"
+#include "scene/viewManager.h"
+
+namespace {
+
+constexpr double grip = 30; // ms
+constexpr double lastBreath = 100;
+constexpr double settleTime = 100;
+constexpr double depth = 50; // units below its centre
+
+class PreCrush final : public State<Digger> {
+public:
+    constexpr PreCrush() : State("preCrush") {}
+
+private:
+    void enterState(Digger& digger) const override {
+        const Mover& crusher = *digger.params.objectToFollow;
+        digger.scene.viewManager->fadeLayer(ViewLayer::HUD, false);
+        digger.isAlive = false;
+        digger.isFollowing = false;
+        digger.shadow->isVisible = false;
+        digger.playAnimation("Death");
+        digger.followDistance = crusher.graphic->x - digger.graphic->x;
+        digger.timers.newTimer(grip, [this, &digger, &crusher] {
+            digger.isFollowing = true;
+            if (crusher.isFalling) return;
+            digger.timers.newTimer(lastBreath, [this, &digger] { die(digger); });
+        });
+    }
+
+    void updateState(Digger& digger, double) const override {
+        if (!digger.isFollowing) return;
+        const Mover& crusher = *digger.params.objectToFollow;
+        const bool isSideways = crusher.isBouncing || crusher.isSliding;
+        digger.graphic->x = crusher.graphic->x - (isSideways ? digger.followDistance : 0);
+        digger.graphic->y = crusher.graphic->y + depth;
+        if (crusher.isFalling || isSideways) return;
+        digger.isFollowing = false;
+        digger.settleOnRow(settleTime);
+        digger.timers.newTimer(settleTime, [this, &digger] { die(digger); });
+    }
+
+    const State* exitState(Digger& digger, const State& next) const override {
+        digger.isFollowing = false;
+        digger.params.dontAnimate = true;
+        return &next;
+    }
+
+    static void die(Digger& digger) { digger.changeState(Digger::dying, {.dCause = "boulderCrush"}); }
+};
+
+constexpr PreCrush state;
+
+} // namespace
+
+constinit const State<Digger>& Digger::preCrush = state;

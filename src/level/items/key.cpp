@@ -1,0 +1,63 @@
+// Four keys open an artifact. One that an earlier run has found lies there as its ghost, and can be taken again.
+#include "core/game.h"
+#include "items/item.h"
+#include "scene/scene.h"
+#include "sprites/itemSheets.h"
+#include "sprites/spriteLoader.h"
+
+namespace {
+
+class TreasureKey final : public Item {
+public:
+    TreasureKey(Scene& scene, const ItemKind& kind, int posX, int posY, const TileProperties& cell)
+        : Item(scene, kind, posX, posY, cell) {
+        const SpriteData data = scene.game.spriteLoader->get(sprites::chests);
+        const auto both = std::make_shared<Group>();
+        both->insert(key = data.newImage("key"));
+        both->insert(ghost = data.newImage("key_ghost"));
+        setPicture(both);
+        score("total", 1);
+    }
+
+private:
+    void show() override {
+        Item::show();
+        ghost->isVisible = isAmong(scene.currentProgress.keysFound);
+        key->isVisible = !ghost->isVisible;
+    }
+
+    void take() override {
+        Item::take();
+        celebrate();
+        vanish({});
+        lasting.newTransition(graphic, {.time = 300, .delay = 100, .rotation = 90, .transition = inExpo});
+    }
+
+    void announceTo(Occupant& earlier) override { earlier.keyEnter(*this); }
+    void playerEnter(Digger&) override { take(); }
+    void boulderEnter(Mover& boulder) override { crush(boulder); }
+    void keyEnter(Mover& other) override { crush(other); }
+    void moleEnter(Mover& mole) override { crush(mole); }
+    void batEnter(Mover& bat) override { crush(bat); }
+    void frogEnter(Mover& frog) override { crush(frog); }
+
+    Ref<Image> key, ghost;
+};
+
+} // namespace
+
+namespace items {
+
+extern constexpr ItemKind key{
+    .name = "key",
+    .make = createItem<TreasureKey>,
+    .gridInfo = treasureInfo({255, 255, 112}),
+    .place = {0, 2},
+    .shadowPlace = Point{0, 49},
+    .slowFall = 3,
+    .scoreType = "key",
+    .breakCount = "keysDestroyed_total",
+    .chunks = {{"artifactChest", 3}},
+};
+
+} // namespace items

@@ -1,0 +1,102 @@
+// A trap snaps shut, once, on the first that comes to rest in its cell. It hears of that in the cell of its floor,
+// where it stands too for as long as it lies still. While it moves it crushes like a rock.
+#include "items/item.h"
+#include "scene/scene.h"
+#include "sprites/itemSheets.h"
+#include "world/grid.h"
+
+namespace {
+
+constexpr double snapTime = 800, smashTime = 100; // ms until it is gone
+
+/// It claims no rank among sliders and flyers there, or a boulder would slide into the ground beneath it.
+constexpr GridInfo trapStep{.isStepTrigger = true};
+
+class Trap final : public Item {
+public:
+    Trap(Scene& scene, const ItemKind& kind, int posX, int posY, const TileProperties& cell)
+        : Item(scene, kind, posX, posY, cell) {
+        setFigure("trap", sprites::trap);
+    }
+
+private:
+    bool isMoving() const { return currentState != &idle; }
+    Placement floor() { return {.gridX = posX, .gridY = posY + 1, .object = *this}; }
+
+    const GridInfo& infoIn(int, int gridY) const override { return gridY == posY ? gridInfo : trapStep; }
+
+    void enterGrid() override {
+        Item::enterGrid();
+        if (inGrid) updateCells();
+    }
+
+    void leaveGrid() override {
+        scene.grid->removeEntity(floor());
+        Item::leaveGrid();
+    }
+
+    void updateCells() override {
+        if (currentState == &idle || currentState == &landing) scene.grid->placeEntity(floor());
+        else scene.grid->removeEntity(floor());
+    }
+
+    /// One that a level hangs in the air waits until something gives way.
+    void resume() override {
+        if (isMoving()) Item::resume();
+    }
+
+    void stepOn(Occupant& stepper) override {
+        if (&stepper == this) return;
+        if (stepper.smashesTraps()) return destroy(smashTime);
+        leavePlay();
+        play("activate");
+        hideAfter(snapTime);
+        stepper.bite();
+    }
+
+    void announceTo(Occupant& earlier) override {
+        if (earlier.posY == posY && isMoving()) earlier.trapEnter(*this);
+    }
+
+    void meet(Mover& other) const {
+        if (isMoving()) other.crush(*this);
+    }
+
+    void boulderEnter(Mover& boulder) override { boulder.trapEnter(*this); }
+    void trapEnter(Mover&) override { destroy(); }
+    void chestEnter(Mover& chest) override { meet(chest); }
+    void moleEnter(Mover& mole) override { meet(mole); }
+    void batEnter(Mover& bat) override { meet(bat); }
+    void frogEnter(Mover& frog) override { meet(frog); }
+    void collapseEnter(Occupant&) override { destroy(); }
+};
+
+} // namespace
+
+namespace items {
+
+extern constexpr ItemKind trap{
+    .name = "trap",
+    .make = createItem<Trap>,
+    .gridInfo = {.isPassableThrown = true,
+                 .isSlideOpen = true,
+                 .moveOrder = 5,
+                 .slideOrder = 2,
+                 .bounceOrder = 6,
+                 .fxTint = {255, 255, 112}},
+    .place = {5, 42},
+    .shadowPlace = Point{0, 4},
+    .animations = {.idle = "idle",
+                   .fall = "fall",
+                   .land = "land",
+                   .flyLeft = "flyLeft",
+                   .flyRight = "flyRight",
+                   .destroy = "destroy"},
+    .trail = {.head = 20, .tail = 10},
+    .slowFall = 3,
+    .breakCount = "trapsDestroyed_total",
+    .breakSound = {},
+    .chunks = {{"itemChest", 3}, {"gemChest", 3}},
+};
+
+} // namespace items

@@ -1,0 +1,79 @@
+#include "scene/camera.h"
+
+#include "controls/uiManager.h"
+#include "core/game.h"
+#include "digger/digger.h"
+#include "scene/scene.h"
+#include "world/grid.h"
+
+#include <cmath>
+
+namespace {
+
+constexpr double focusLine = 300, focusLineOfDeath = 450; // units of the screen
+constexpr double escapeFocus = 1.5;                       // of the line, while the cave falls
+constexpr double minimumChange = 20;                      // that moves it down
+constexpr double minimumStep = 0.5;                       // below, it is there
+constexpr int puzzleScreenSize = 8, puzzleStart = 2; // rows of a dig level that are held, and how far above they begin
+constexpr double fastestToScreen = 8;                // units a frame
+// Its way is divided by these.
+constexpr double followSpeed = 11, followSpeedDeath = 20, freeLookSpeed = 5;
+
+} // namespace
+
+void Camera::initialize() {
+    settings = scene.worldManager->getCameraSettings();
+    currentPosition_Y = 0;
+    hasStartedTracking = isInFreeLook = playerIsDead = false;
+}
+
+double Camera::onScreen(double y) const {
+    return scene.game.screen.visible.top + settings.startPosition_Y + y - currentPosition_Y;
+}
+
+double Camera::focusCameraAt() const { return playerIsDead ? focusLineOfDeath : focusLine; }
+
+void Camera::startFreeLook(std::optional<double> lookAdjust) {
+    isInFreeLook = true;
+    if (lookAdjust) focus += *lookAdjust;
+    else focus = currentPosition_Y - settings.startPosition_Y + focusLine;
+}
+
+void Camera::update() { currentPosition_Y += findStep(findWay()); }
+
+/// A dig level stands still while he is in the first rows below a checkpoint. Answers the height at the screen's top.
+std::optional<double> Camera::findHeldScreen() const {
+    if (settings.cameraMode != "puzzle" || playerIsDead) return {};
+    const int row = scene.levelData.camera[std::size_t(scene.uiManager->getCheckpoint())].posY;
+    if (scene.digger->posY >= row + puzzleScreenSize) return {};
+    return cellSize * (row - puzzleStart);
+}
+
+double Camera::findWay() {
+    if (isInFreeLook) return onScreen(focus) - focusCameraAt();
+    const double digger = onScreen(scene.digger->graphic->y);
+    if (const auto top = findHeldScreen()) return onScreen(*top) - scene.game.screen.visible.top;
+    if (settings.cameraMode == "puzzle") return digger - focusCameraAt();
+    if (settings.cameraMode == "escape") {
+        const DisplayObject* cave = scene.worldManager->getCollapseGraphic();
+        const double front = cave ? onScreen(cave->y + cave->bounds().bottom) : 0;
+        return front > focusCameraAt() ? front - focusCameraAt() : digger - escapeFocus * focusCameraAt();
+    }
+    const double way = digger - focusCameraAt();
+    hasStartedTracking = hasStartedTracking || way > settings.startTrackingTargetAt_Y;
+    return hasStartedTracking ? way : -currentPosition_Y;
+}
+
+double Camera::findStep(double way) const {
+    double step = 0;
+    if (playerIsDead) step = way / followSpeedDeath;
+    else if (way < -1 && currentPosition_Y > 0) step = way / freeLookSpeed;
+    else if (currentPosition_Y >= settings.limitPosition_Y) return 0;
+    else if (isInFreeLook && way > 1) step = way / freeLookSpeed;
+    else if (!isInFreeLook && way > minimumChange) step = way / followSpeed;
+    if (step != 0 && settings.cameraMode == "puzzle" && !playerIsDead) {
+        step = findHeldScreen() ? std::min(step, fastestToScreen) : way / (2 * followSpeed);
+    }
+    if (step != 0 && std::abs(step) < minimumStep) step = way;
+    return playerIsDead ? step : std::max(step, -currentPosition_Y); // never above the start
+}

@@ -1,0 +1,128 @@
+#include "scene/fxManager.h"
+
+#include "base/log.h"
+#include "core/game.h"
+#include "core/kv_fonts.h"
+#include "scene/scene.h"
+#include "scene/viewManager.h"
+#include "sprites/effectSheets.h"
+
+namespace {
+
+constexpr int poolSize = 50;
+
+ViewLayer layerOf(sprites::FxLayer layer) {
+    constexpr ViewLayer layers[] = {ViewLayer::gameSpaceBack, ViewLayer::gameSpaceOver, ViewLayer::fx,
+                                    ViewLayer::feedback};
+    return layers[std::size_t(layer)];
+}
+
+} // namespace
+
+struct FxManager::Effect {
+    Effect(Timeline& timeline, Ref<Picture> graphic) : graphic(std::move(graphic)), timers(timeline) { stop(); }
+    ~Effect() { graphic->removeSelf(); }
+
+    void stop() {
+        timers.cancelAll();
+        isActive = graphic->isVisible = false;
+    }
+
+    /// The first stretch, then the second if there is one.
+    void move(bool isFirst) {
+        const auto next = [isFirst](const sprites::Keys& keys) { return isFirst ? keys.end : keys.last.value_or(0); };
+        timers.newTransition(graphic,
+                             {.time = isFirst ? preset.lifeTime : preset.lifeTime2,
+                              .x = graphic->x + next(preset.offsetX),
+                              .y = graphic->y + next(preset.offsetY),
+                              .xScale = next(preset.scaleX),
+                              .yScale = next(preset.scaleY),
+                              .rotation = graphic->rotation + next(preset.rotation),
+                              .alpha = next(preset.alpha),
+                              .transition = isFirst ? preset.transition : preset.transition2,
+                              .onEnd = [this, isFirst] { isFirst&& preset.alpha.last ? move(false) : stop(); }});
+    }
+
+    const Ref<Picture> graphic;
+    Timers timers;
+    sprites::FxPreset preset{}; ///< with what the caller wants otherwise
+    bool isActive = false;
+};
+
+FxManager::FxManager(Scene& scene) : scene(scene), art(scene.game.spriteLoader->get(sprites::gameFX)) {
+    for (int i = 0; i < poolSize; ++i) {
+        sprites.push_back(std::make_unique<Effect>(scene.game.tnt, art.newSprite()));
+        texts.push_back(std::make_unique<Effect>(
+            scene.game.tnt, scene.game.newText("", {.font = std::string(kv_fonts::polaroid), .size = 50})));
+    }
+}
+
+FxManager::~FxManager() = default;
+
+void FxManager::spawnFX(const SpawnFx& params) {
+    const sprites::FxPreset* preset = sprites::findFx(params.preset);
+    if (!preset) return reportUnknown(params.preset);
+    Effect* effect = findFree(sprites);
+    if (!effect) return;
+    auto& sprite = static_cast<Sprite&>(*effect->graphic);
+    sprite.setSequence(preset->fxType);
+    const Tint tint = params.tint.value_or(Tint{}).orWhite();
+    sprite.fill = rgb(tint.red, tint.green, tint.blue);
+    start(*effect, *preset, params);
+    effect->timers.newTimer(params.delay, [&sprite] {
+        sprite.isVisible = true;
+        sprite.play();
+    });
+}
+
+void FxManager::spawnTextFx(const SpawnFx& params) {
+    const sprites::FxPreset* preset = sprites::findTextFx(params.preset);
+    if (!preset) return reportUnknown(params.preset);
+    Effect* effect = findFree(texts);
+    if (!effect) return;
+    auto& text = static_cast<Text&>(*effect->graphic);
+    text.setText(std::string(preset->text));
+    text.anchorX = preset->anchorX;
+    const Tint tint = params.tint.value_or(Tint{}).orWhite();
+    text.fill = params.tint ? rgb(tint.red, tint.green, tint.blue) : preset->tint;
+    text.isVisible = true;
+    start(*effect, *preset, params);
+}
+
+void FxManager::restartFX() {
+    for (const auto* pool : {&sprites, &texts})
+        for (const auto& effect : *pool) effect->stop();
+}
+
+FxManager::Effect* FxManager::findFree(std::vector<std::unique_ptr<Effect>>& pool) {
+    const auto found = std::ranges::find_if(pool, [](const auto& effect) { return !effect->isActive; });
+    return found == pool.end() ? nullptr : found->get();
+}
+
+void FxManager::start(Effect& effect, const sprites::FxPreset& preset, const SpawnFx& params) {
+    effect.isActive = true;
+    effect.preset = preset;
+    const auto choose = [](sprites::Keys& keys, const std::optional<sprites::Keys>& wanted) {
+        if (wanted) keys = *wanted;
+    };
+    choose(effect.preset.scaleX, params.scaleX);
+    choose(effect.preset.scaleY, params.scaleY);
+    choose(effect.preset.offsetX, params.offsetX);
+    choose(effect.preset.offsetY, params.offsetY);
+    choose(effect.preset.rotation, params.rotation);
+    choose(effect.preset.alpha, params.alpha);
+
+    DisplayObject& graphic = *effect.graphic;
+    graphic.x = params.x + effect.preset.offsetX.start;
+    graphic.y = params.y + effect.preset.offsetY.start;
+    graphic.xScale = effect.preset.scaleX.start;
+    graphic.yScale = effect.preset.scaleY.start;
+    graphic.rotation = effect.preset.rotation.start;
+    graphic.alpha = effect.preset.alpha.start;
+    scene.viewManager->insertObject(effect.graphic, layerOf(preset.layer), scene.grid->orderAt(params.x, params.y));
+    effect.timers.newTimer(params.delay, [&effect] { effect.move(true); });
+}
+
+void FxManager::reportUnknown(std::string_view preset) {
+    if (unknown.emplace(preset).second) logLine("there is no effect " + std::string(preset));
+}

@@ -1,0 +1,137 @@
+#include "scene/gameManager.h"
+
+#include "controls/hudEvents.h"
+#include "core/game.h"
+#include "core/timeStampUtility.h"
+#include "profile/profileManager.h"
+#include "scene/scene.h"
+
+#include <numeric>
+
+namespace {
+
+// On a roll from 0 to 100, less the player's luck.
+constexpr double jackpot = 14, poor = 60;
+constexpr int comfort = 3; // luck for who got little
+
+/// What counts in a mode; all else that lies about is no matter.
+bool counts(std::string_view mode, std::string_view type) {
+    const auto isOneOf = [type](auto... kinds) { return ((type == kinds) || ...); };
+    if (mode == "artifact") return type == "key";
+    if (mode == "coin") return isOneOf("coin", "diamond");
+    if (mode == "dig") return isOneOf("chest", "dig", "coin", "diamond");
+    return isOneOf("gold", "chest") || (mode == "time" && type == "time");
+}
+
+std::string_view lengthOf(double minutes) {
+    constexpr std::pair<double, std::string_view> lengths[] = {{0.5, "<30s"}, {1, "30s-1m"}, {2, "1-2m"},  {3, "2-3m"},
+                                                               {4, "3-4m"},   {5, "4-5m"},   {10, "5-10m"}};
+    for (const auto& [limit, name] : lengths) {
+        if (minutes <= limit) return name;
+    }
+    return "10+ m";
+}
+
+} // namespace
+
+int Bucket::valueInLevel() const { return std::accumulate(list.begin(), list.end(), 0); }
+
+GameManager::GameManager(Scene& scene) : scene(scene), listeners(scene.game.bus), startTime(scene.game.calendar.time) {
+    listeners.listen<GameScore>([this](const GameScore& event) { hear(event); });
+}
+
+Bucket* GameManager::bucketOf(std::string_view type) {
+    const std::pair<std::string_view, Bucket*> buckets[] = {
+        {"gold", &score.gold},       {"chest", &score.chest}, {"key", &score.key}, {"coin", &score.coin},
+        {"diamond", &score.diamond}, {"time", &score.time},   {"dig", &score.dig}};
+    const auto found = std::ranges::find(buckets, type, &std::pair<std::string_view, Bucket*>::first);
+    return found == std::end(buckets) ? nullptr : found->second;
+}
+
+void GameManager::clearScore() {
+    startTime = scene.game.calendar.time;
+    for (const char* type : {"gold", "chest", "key", "coin", "diamond", "time", "dig"}) {
+        Bucket& bucket = *bucketOf(type);
+        bucket.collected = 0;
+        bucket.collectedList.assign(bucket.collectedList.size(), false);
+    }
+    score.goldChunks = score.timeTotal = 0;
+    EventBus& bus = scene.game.bus;
+    bus.send(ChangeGoldCount_Hud{.restart = true});
+    bus.send(ChangeChestCount_Hud{.restart = true});
+    bus.send(ChangeKeyCount_Hud{.restart = true});
+    bus.send(ChangeCoinCount_Hud{.restart = true});
+    bus.send(ChangeDiamondCount_Hud{.restart = true});
+}
+
+void GameManager::hear(const GameScore& event) {
+    Bucket* bucket = bucketOf(event.type);
+    if (!bucket || !counts(scene.levelData.properties.mode, event.type)) return;
+    if (event.owner == "collected") return collect(event, *bucket);
+    bucket->total += event.ammount;
+    if (event.type == "gold" || event.type == "time" || event.type == "dig") return;
+    bucket->list.push_back(event.quality);
+    bucket->collectedList.push_back(false);
+}
+
+void GameManager::collect(const GameScore& event, Bucket& bucket) {
+    EventBus& bus = scene.game.bus;
+    if (event.type == "gold") {
+        bucket.collected += event.ammount;
+        score.goldChunks += event.chunks;
+        return bus.send(ChangeGoldCount_Hud{.ammount = event.chunks * pointValues::perGold});
+    }
+    if (event.type == "time") {
+        bucket.collected += event.ammount;
+        if (event.lap) score.timeTotal = event.lap;
+        return;
+    }
+    if (event.type == "dig") {
+        bucket.collected += event.ammount;
+        return bus.send(UpdateDigs{.total = bucket.collected, .dontCount = event.dontCount && event.ammount > 0});
+    }
+    const int number = event.numIndex;
+    if (number < 1 || number > int(bucket.collectedList.size())) return;
+    const bool isTaken = event.ammount == 1;
+    if (bucket.collectedList[std::size_t(number - 1)] == isTaken) return;
+    bucket.collectedList[std::size_t(number - 1)] = isTaken;
+    bucket.collected += event.ammount;
+    if (event.type == "chest") bus.send(ChangeChestCount_Hud{.number = number, .ammount = event.ammount});
+    else if (event.type == "key") bus.send(ChangeKeyCount_Hud{.number = number, .ammount = event.ammount});
+    else if (event.type == "coin")
+        bus.send(ChangeCoinCount_Hud{.number = number, .ammount = event.ammount, .quality = event.quality});
+    else bus.send(ChangeDiamondCount_Hud{.number = number, .ammount = event.ammount, .quality = event.quality});
+}
+
+Score GameManager::getScore() const {
+    Score result = score;
+    result.sessionTime = lengthOf(getRealDifferenceInSeconds(scene.game.calendar.time, startTime) / 60);
+    return result;
+}
+
+GameManager::Points GameManager::getPoints(std::string_view kind) const {
+    const bool isCoin = kind == "coin";
+    const Bucket& bucket = isCoin ? score.coin : score.diamond;
+    const auto& found = isCoin ? scene.currentProgress.coinsFound : scene.currentProgress.diamondsFound;
+    Points points{.total = bucket.valueInLevel()};
+    for (std::size_t i = 0; i < std::min(found.size(), bucket.list.size()); ++i) {
+        if (found[i]) points.collected += bucket.list[i];
+    }
+    return points;
+}
+
+std::vector<const Loot*> GameManager::getLootDrop() {
+    std::vector<const Loot*> chestContents;
+    for (const int quality : score.chest.list) chestContents.push_back(&roll(quality));
+    return chestContents;
+}
+
+const Loot& GameManager::roll(int quality) {
+    ProfileManager& profile = *scene.game.profileManager;
+    double roll = scene.game.random.whole(0, 10000) / 100.0 - profile.getLuck();
+    if (quality == 1) roll = std::max(roll + 10, 2.0);
+    if (quality == 3) roll = std::min(roll - 5, poor - 1);
+    if (roll > poor) profile.addLuck(comfort);
+    else if (roll < jackpot) profile.resetLuck();
+    return *std::ranges::find_if(pointValues::perLoot, [=](const Loot& loot) { return loot.roll > roll; });
+}

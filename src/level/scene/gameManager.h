@@ -1,0 +1,39 @@
+// The tally of a level: what there is, what was taken, what comes out of the chests. It keeps no history: who gives
+// something back in an undo says so.
+#pragma once
+
+#include "base/events.h"
+#include "scene/gameScore.h"
+#include "scene/score.h"
+
+class Scene;
+
+class GameManager {
+public:
+    explicit GameManager(Scene& scene);
+
+    /// A new run of the level: all that it holds is there again.
+    void clearScore();
+    Score getScore() const;
+    int digsLeft() const { return score.dig.collected; }
+
+    /// The values of all coins or diamonds of the level, and of those that were found in earlier runs.
+    struct Points {
+        int total = 0, collected = 0;
+    };
+    Points getPoints(std::string_view kind) const;
+
+    /// Rolls what each chest holds, taken or not. Luck has its part in it, and changes.
+    std::vector<const Loot*> getLootDrop();
+
+private:
+    void hear(const GameScore& event);
+    void collect(const GameScore& event, Bucket& bucket);
+    Bucket* bucketOf(std::string_view type);
+    const Loot& roll(int quality);
+
+    Scene& scene;
+    Listeners listeners;
+    Score score;
+    double startTime = 0; ///< s, of the wall clock
+};

@@ -1,0 +1,153 @@
+#include "scene/rewindManager.h"
+
+#include "core/game.h"
+#include "scene/scene.h"
+#include "world/occupant.h"
+
+#include <algorithm>
+#include <cmath>
+
+namespace {
+
+constexpr double replaySpeed = 5;
+constexpr double minStepDuration = 200; // ms
+constexpr double maxStepDuration = 400;
+constexpr double timePostRewindToComplete = 100;
+constexpr int framesOfRest = 30;
+
+} // namespace
+
+RewindManager::RewindManager(Scene& scene) : scene(scene), listeners(scene.game.bus), timers(scene.game.timeline) {
+    listeners.listen<CreateNewKeyframe>([this](const CreateNewKeyframe&) { createNewKeyframe(); });
+    listeners.listen<Frame>([this](const Frame&) {
+        if (isReplaying) showReplays();
+    });
+}
+
+RewindManager::~RewindManager() = default;
+
+template <class Call> void RewindManager::forEachMember(Call&& call) {
+    for (const auto& occupant : scene.occupants) call(*occupant);
+    for (Rewindable* member : members) call(*member);
+}
+
+void RewindManager::watch(Occupant& occupant) {
+    if (scene.isInUndo) return;
+    if (occupant.restingFrames < 0) {
+        watched.push_back(&occupant);
+        occupant.replay.record(filmTime); // how it looked up to now
+    }
+    occupant.restingFrames = 0;
+}
+
+void RewindManager::update() {
+    const double next = filmTime + frameTime;
+    std::erase_if(watched, [this, next](Occupant* occupant) {
+        const bool hasMoved = occupant->replay.record(next);
+        if (hasMoved) filmTime = next;
+        occupant->restingFrames = hasMoved ? 0 : occupant->restingFrames + 1;
+        if (occupant->restingFrames < framesOfRest) return false;
+        occupant->restingFrames = -1;
+        return true;
+    });
+}
+
+void RewindManager::createNewKeyframe() {
+    bool hasChanged = keyframes.size() < 2; // the start is no move
+    forEachMember([&](const Rewindable& member) { hasChanged = hasChanged || member.hasChanged(); });
+    if (hasChanged) keyframes.push_back({scene.playTime, filmTime, scene.game.random});
+    cursor = count() - 1;
+    keyframes.back() = {scene.playTime, filmTime, scene.game.random};
+    forEachMember([this](Rewindable& member) { member.recordKeyframe(cursor); });
+    for (const auto& occupant : scene.occupants) occupant->replay.beginStretch();
+    for (Occupant* occupant : watched) occupant->replay.record(filmTime);
+}
+
+void RewindManager::startHistory() {
+    forEachMember([](Rewindable& member) { member.forgetKeyframesFrom(Rewindable::levelState); });
+    keyframes = {{scene.playTime, filmTime, scene.game.random}};
+    cursor = 0;
+    forEachMember([](Rewindable& member) { member.recordKeyframe(Rewindable::levelState); });
+}
+
+void RewindManager::restoreAll(int keyframe) {
+    const bool wasInUndo = scene.isInUndo;
+    scene.isInUndo = true; // nobody hears who comes or goes
+    for (const auto& occupant : scene.occupants) {
+        occupant->cancelAllTimers();
+        if (occupant->inGrid) occupant->leaveGrid();
+    }
+    forEachMember([=](Rewindable& member) { member.restore(keyframe); });
+    for (const auto& occupant : scene.occupants) {
+        if (occupant->inGrid) occupant->enterGrid();
+    }
+    scene.isInUndo = wasInUndo;
+}
+
+void RewindManager::restart() {
+    timers.cancelAll();
+    isReplaying = false;
+    restoreAll(Rewindable::levelState);
+    for (Occupant* occupant : watched) occupant->restingFrames = -1;
+    watched.clear();
+    for (const auto& occupant : scene.occupants) {
+        occupant->replay.forgetFrom(-1);
+        occupant->show();
+    }
+}
+
+void RewindManager::openUndo(bool isDeathRewind) {
+    createNewKeyframe();
+    newest = isDeathRewind ? cursor - 1 : cursor;
+    scene.isInUndo = true;
+    hasStepped = false;
+    shownTime = filmTime;
+}
+
+bool RewindManager::checkPossibleRewind(int direction) const {
+    const int target = cursor + direction;
+    return target >= 1 && target <= newest;
+}
+
+RewindManager::Step RewindManager::rewindToKeyframe(int direction) {
+    const double span = std::abs(keyframes[cursor].filmTime - keyframes[cursor + direction].filmTime);
+    const double duration = std::clamp(std::ceil(span / replaySpeed), minStepDuration, maxStepDuration);
+    cursor += direction;
+    hasStepped = true;
+    scene.playTime = keyframes[cursor].playTime;
+    restoreAll(cursor);
+
+    timers.cancelAll();
+    isReplaying = true;
+    timers.newTransition({.time = duration,
+                          .goals = {{&shownTime, keyframes[cursor].filmTime}},
+                          .transition = direction < 0 ? inQuad : outQuad});
+    timers.newTimer(duration + timePostRewindToComplete, [this] { settle(); });
+    return {span, duration};
+}
+
+void RewindManager::showReplays() {
+    for (const auto& occupant : scene.occupants) occupant->replay.show(shownTime);
+}
+
+void RewindManager::settle() {
+    if (!isReplaying) return;
+    isReplaying = false;
+    timers.cancelAll();
+    shownTime = keyframes[cursor].filmTime;
+    for (const auto& occupant : scene.occupants) occupant->show();
+}
+
+void RewindManager::resumeUndo() {
+    settle();
+    scene.isInUndo = false;
+    if (!hasStepped) return;
+    filmTime = keyframes[cursor].filmTime;
+    scene.game.random = keyframes[cursor].random;
+    keyframes.resize(std::size_t(cursor) + 1);
+    forEachMember([this](Rewindable& member) { member.forgetKeyframesFrom(cursor + 1); });
+    for (Occupant* occupant : watched) occupant->restingFrames = -1;
+    watched.clear();
+    for (const auto& occupant : scene.occupants) occupant->replay.forgetFrom(filmTime);
+    forEachMember([](Rewindable& member) { member.resume(); });
+}

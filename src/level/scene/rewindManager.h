@@ -1,0 +1,76 @@
+// Taking moves back. A keyframe is opened before every move; undo steps from one to the next, either way. A step
+// restores the whole level at once, then shows how it went.
+#pragma once
+
+#include "base/events.h"
+#include "base/random.h"
+#include "display/timeline.h"
+
+#include <vector>
+
+class Occupant;
+class Rewindable;
+class Scene;
+
+/// Opens a keyframe, unless nothing has changed since the last one.
+struct CreateNewKeyframe {
+    static constexpr std::string_view name = "createNewKeyframe_event";
+    static void fields(auto&, auto&&) {}
+};
+
+class RewindManager {
+public:
+    explicit RewindManager(Scene& scene);
+    ~RewindManager();
+
+    /// For what is no occupant. Occupants need not join.
+    void join(Rewindable& member) { members.push_back(&member); }
+
+    /// Keeps the pictures of one that begins to move, until it rests again.
+    void watch(Occupant& occupant);
+    /// Once a frame of play.
+    void update();
+
+    /// Keeps the level as it stands for `restart`, and forgets all moves.
+    void startHistory();
+    /// Back to the level as `startHistory` found it, at rest.
+    void restart();
+
+    /// Play stands still from here to `resumeUndo`. After a death its moment is never shown again.
+    void openUndo(bool isDeathRewind = false);
+    bool checkPossibleRewind(int direction) const; ///< -1 back, 1 forward again
+    struct Step {
+        double span;     ///< ms that something moved in
+        double duration; ///< ms in which it is shown; all rests a moment later
+    };
+    Step rewindToKeyframe(int direction); ///< so many keyframes back or forward
+    /// Play goes on from what is shown, as if the rest had never been.
+    void resumeUndo();
+
+    int count() const { return int(keyframes.size()); }
+
+private:
+    struct Keyframe {
+        double playTime;
+        double filmTime;
+        Random random;
+    };
+    void createNewKeyframe();
+    void restoreAll(int keyframe);
+    void showReplays();
+    void settle();
+    template <class Call> void forEachMember(Call&& call);
+
+    Scene& scene;
+    Listeners listeners;
+    Timers timers; ///< go on while play stands still
+    std::vector<Rewindable*> members;
+    std::vector<Occupant*> watched;
+    std::vector<Keyframe> keyframes; ///< the first is the level's start
+    int cursor = 0;                  ///< the keyframe that is shown
+    int newest = 0;                  ///< the last that a step may reach
+    bool hasStepped = false;
+    bool isReplaying = false;
+    double filmTime = 0; ///< ms in which something moved; a step of undo shows no waiting
+    double shownTime = 0;
+};

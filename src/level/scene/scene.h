@@ -1,0 +1,89 @@
+// The play scene: one level, and the one object through which its rooms reach each other.
+#pragma once
+
+#include "core/levelData.h"
+#include "display/display.h"
+#include "profile/records.h"
+#include "world/grid.h"
+
+#include <memory>
+#include <vector>
+
+class ChunkPool;
+class Digger;
+class FxManager;
+class Game;
+class GameManager;
+class Occupant;
+class RewindManager;
+class UiManager;
+class ViewManager;
+class WorldManager;
+
+/// Sent when the digger has reached the exit. From here on he has won.
+struct WinGame {
+    static constexpr std::string_view name = "winGame";
+    static void fields(auto&, auto&&) {}
+};
+
+/// Sent when he has died, and the moment for it has passed.
+struct PlayerDeath {
+    std::string_view cause;
+    static constexpr std::string_view name = "playerDeath";
+    static void fields(auto& self, auto&& each) { each("cause", self.cause); }
+};
+
+struct SceneSetup {
+    /// Tests put him on his cell, idle, without the walk that opens a level, and need no exit.
+    bool isPicture = false;
+    CurrentPosition currentStage{.level = ""}; ///< a drawing has no place of its own
+};
+
+class Scene {
+public:
+    Scene(Game& game, LevelData levelData, const SceneSetup& setup = {});
+    ~Scene();
+
+    Game& game;
+    LevelData levelData; ///< as read, with what the world adds while it is built
+    const SceneSetup setup;
+
+    struct PlayerInfo {
+        int x = 1, y = 1;
+    } playerInfo; ///< where he starts; found by the world
+
+    double playTime = 0;   ///< ms of play; stands still outside it, and goes back with undo
+    bool isInUndo = false; ///< nobody acts, and the grid tells nobody of anything
+    bool hasStarted = false;
+    bool hasWon = false; ///< until a restart
+    bool isUndoOpen() const { return !hasWon && !isInUndo; }
+
+    LevelProgress currentProgress{}; ///< what earlier runs of the level have brought
+
+    const View view;
+    Ref<DisplayObject> gridPropImage; ///< the lines of the grid, at alpha 0.05; null without scenery
+    /// All that lives in the level, up to its end: who breaks or dies only leaves the grid. Built by the world.
+    std::vector<std::unique_ptr<Occupant>> occupants;
+
+    const std::unique_ptr<ViewManager> viewManager;
+    const std::unique_ptr<Grid> grid;
+    const std::unique_ptr<RewindManager> rewindManager;
+    const std::unique_ptr<GameManager> gameManager; ///< the tally
+    const std::unique_ptr<FxManager> fxManager;
+    const std::unique_ptr<ChunkPool> chunkPool;
+    const std::unique_ptr<WorldManager> worldManager;
+    const std::unique_ptr<UiManager> uiManager;
+    Digger* digger = nullptr; ///< one of the occupants
+
+    /// All that lives in the level begins to do so, the digger last.
+    void start();
+    /// Once a frame while play runs.
+    void update(double dt);
+    /// Nothing more will happen until the next press, apart from what never stops.
+    bool isAtRest() const;
+    /// Puts everything back where it was before `start`, which may come later.
+    void restart();
+
+private:
+    void readProgress();
+};

@@ -1,0 +1,210 @@
+#include "scene/viewManager.h"
+
+#include "scene/scene.h"
+#include "world/occupant.h"
+
+namespace {
+
+bool isSorted(ViewLayer layer) { return layer >= ViewLayer::gameSpaceBack && layer <= ViewLayer::gameSpaceOver; }
+
+constexpr int sortEvery = 4; // frames
+
+// Golden light lies over each of these.
+constexpr ViewLayer lit[] = {ViewLayer::background, ViewLayer::backLayer3, ViewLayer::backLayer2,
+                             ViewLayer::backLayer1, ViewLayer::fx,         ViewLayer::feedback};
+constexpr double glowAlpha = 0.15, topGlowAlpha = 0.3;
+
+// The cave trembles in two stages, each layer by its own measure.
+struct Tremor {
+    std::optional<ViewLayer> layer; // none: the whole level
+    double delay;
+    double way, time;
+    double secondWay, secondTime;
+};
+constexpr Tremor tremors[] = {
+    {{}, 0, 8, 60, 15, 100},
+    {ViewLayer::backLayer1, 25, -8, 60, -12, 80},
+    {ViewLayer::backLayer2, 50, 8, 60, 10, 80},
+    {ViewLayer::backLayer3, 75, -6, 60, -8, 80},
+    {ViewLayer::background, 100, 4, 60, 6, 80},
+};
+constexpr double shakeTime = 300; // ms
+
+} // namespace
+
+ViewManager::ViewManager(Scene& scene)
+    : camera(scene),
+      scene(scene),
+      cellCount(scene.levelData.width * scene.levelData.height + 1),
+      centre((scene.game.screen.visible.left + scene.game.screen.visible.right) / 2),
+      colorFade(std::make_shared<Rectangle>(scene.game.screen.visible.width(), scene.game.screen.visible.height())),
+      veil(scene.game.timeline),
+      fades(scene.game.timeline),
+      shaking(scene.game.tnt),
+      glowing(scene.game.tnt) {
+    const Box& visible = scene.game.screen.visible;
+    scene.view->insert(world);
+    for (int i = 0; i < layerCount; ++i) {
+        const auto layer = ViewLayer(i);
+        layers[std::size_t(i)] = std::make_shared<Group>();
+        if (layer == ViewLayer::overlays) scene.view->insert(colorFade);
+        (layer < ViewLayer::gradient ? *world : *scene.view).insert(layers[std::size_t(i)]);
+        if (isSorted(layer)) {
+            for (int cell = 0; cell < cellCount; ++cell) {
+                cells.push_back(std::make_shared<Group>());
+                group(layer).insert(cells.back());
+            }
+        }
+        if (std::ranges::find(lit, layer) == std::end(lit)) continue;
+        const auto glow = std::make_shared<Rectangle>(1.5 * visible.width(), 1.5 * visible.height());
+        glow->fill = rgb(255, 243, 82);
+        glow->blend = Blend::add;
+        glow->isVisible = false;
+        glow->x = centre;
+        glowLayers.push_back(glow);
+        world->insert(glow);
+    }
+    colorFade->x = centre;
+    colorFade->y = (visible.top + visible.bottom) / 2;
+    colorFade->fill = rgb(0, 0, 0);
+    colorFade->isVisible = false;
+}
+
+ViewManager::~ViewManager() = default;
+
+/// Upper rows lie over lower ones and, within a row, the left cell over the right one.
+void ViewManager::insertObject(const Ref<DisplayObject>& object, ViewLayer layer, int sortOrder) {
+    if (!isSorted(layer)) return group(layer).insert(object);
+    const int first = (int(layer) - int(ViewLayer::gameSpaceBack)) * cellCount;
+    const int cell = sortOrder == atTheBack ? 0 : std::clamp(cellCount - sortOrder - 1, 0, cellCount - 1);
+    cells[std::size_t(first + cell)]->insert(object);
+}
+
+void ViewManager::initialize() {
+    camera.initialize();
+    world->y = camera.onScreen(0);
+    foregroundStart = -scene.worldManager->getCameraSettings().startForegroundParallaxAt_Y;
+    for (const auto& glow : glowLayers) glow->y = colorFade->y - world->y;
+    shaking.cancelAll();
+    restoreShaken();
+    cancelStarFeedback();
+    scroll();
+}
+
+void ViewManager::update() {
+    const double before = camera.position();
+    camera.update();
+    if (camera.position() != before) scroll();
+    if (++frame % sortEvery == 0) sort();
+}
+
+void ViewManager::scroll() {
+    const double position = camera.position();
+    for (int i = 0; i < int(ViewLayer::gradient); ++i) {
+        const auto layer = ViewLayer(i);
+        const double slow = layer == ViewLayer::foreground ? std::min(position, foregroundStart) : 0;
+        group(layer).y = -slow - parallaxOf(layer) * (position - slow);
+    }
+}
+
+/// In the order in which they joined, so that of several in a cell always the same one is in front.
+void ViewManager::sort() {
+    bool hasChanged = false;
+    for (Sorted& mover : movers) {
+        const int sortOrder = mover.occupant->sortOrder();
+        hasChanged = hasChanged || sortOrder != mover.sortOrder;
+        mover.sortOrder = sortOrder;
+    }
+    if (!hasChanged) return;
+    for (const Sorted& mover : movers) mover.occupant->updateViewPlacement();
+}
+
+void ViewManager::holdAnimations(bool areHeld) {
+    for (int i = 0; i < int(ViewLayer::feedback); ++i) layers[std::size_t(i)]->isHeld = areHeld;
+}
+
+void ViewManager::fadeOut(double time, double alpha, std::function<void()> onDone) {
+    fades.newTimer(time, [onDone = std::move(onDone)] {
+        if (onDone) onDone();
+    });
+    veil.cancelAll();
+    colorFade->fill = rgb(0, 0, 0);
+    if (!colorFade->isVisible) colorFade->alpha = 0;
+    colorFade->isVisible = true;
+    veil.newTransition(colorFade,
+                       {.time = time, .alpha = alpha, .onEnd = [this, alpha] { colorFade->isVisible = alpha > 0; }});
+}
+
+void ViewManager::enable_tintCamera(const Colour& color) {
+    veil.cancelAll();
+    colorFade->fill = {color.red, color.green, color.blue, 1};
+    colorFade->alpha = color.alpha;
+    colorFade->isVisible = true;
+}
+
+void ViewManager::disable_tintCamera() {
+    veil.cancelAll();
+    colorFade->isVisible = false;
+}
+
+void ViewManager::fadeLayer(ViewLayer layer, bool show, double time) {
+    Handle& fade = layerFades[std::size_t(layer)];
+    fade.cancel();
+    fade =
+        fades.newTransition(layers[std::size_t(layer)], {.time = time, .alpha = show ? 1 : 0, .transition = outQuad});
+}
+
+void ViewManager::shakeCavern(int times, double strength) {
+    shaking.cancelAll();
+    shaking.newTimer(
+        shakeTime, times, [this, strength] { shakeOnce(strength); }, [this] { restoreShaken(); });
+}
+
+void ViewManager::shakeOnce(double strength) {
+    for (const Tremor& tremor : tremors) {
+        const Ref<Group> target = tremor.layer ? layers[std::size_t(*tremor.layer)] : world;
+        const double rest = tremor.layer && *tremor.layer != ViewLayer::background ? centre : 0;
+        shaking.newTransition(target, {.time = tremor.time,
+                                       .delay = tremor.delay,
+                                       .x = rest + strength * tremor.way,
+                                       .transition = inOutQuad,
+                                       .cycle = 4,
+                                       .backAndForth = true,
+                                       .onEnd = [=, this] {
+                                           shaking.newTransition(target, {.time = tremor.secondTime,
+                                                                          .x = rest + strength * tremor.secondWay,
+                                                                          .transition = inOutExpo,
+                                                                          .cycle = 2,
+                                                                          .backAndForth = true});
+                                       }});
+    }
+}
+
+void ViewManager::restoreShaken() {
+    world->x = group(ViewLayer::background).x = 0;
+    for (const auto layer : {ViewLayer::backLayer3, ViewLayer::backLayer2, ViewLayer::backLayer1})
+        group(layer).x = centre;
+}
+
+/// From the front to the back, and away again.
+void ViewManager::starFeedback() {
+    glowing.cancelAll();
+    for (std::size_t i = 0; i < glowLayers.size(); ++i) {
+        const Ref<Rectangle> glow = glowLayers[i];
+        const double depth = double(glowLayers.size() - 1 - i);
+        glow->alpha = 0;
+        glow->isVisible = true;
+        glowing.newTransition(
+            glow,
+            {.time = 80, .delay = 20 * depth, .alpha = depth == 0 ? topGlowAlpha : glowAlpha, .transition = outExpo});
+        glowing.newTransition(
+            glow, {.time = 200, .delay = 160 + 150 * depth, .alpha = 0, .transition = outSine, .onEnd = [glow] {
+                       glow->isVisible = false;
+                   }});
+    }
+}
+
+void ViewManager::cancelStarFeedback() {
+    glowing.cancelAll();
+    for (const auto& glow : glowLayers) glow->isVisible = false;
+}

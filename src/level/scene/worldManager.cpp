@@ -1,0 +1,255 @@
+#include "scene/worldManager.h"
+
+#include "base/log.h"
+#include "beasts/makeBeast.h"
+#include "core/game.h"
+#include "digger/digger.h"
+#include "items/makeItem.h"
+#include "scene/gameScore.h"
+#include "scene/scene.h"
+#include "sound/audioManager.h"
+#include "sound/worldAudio.h"
+#include "tiles/tile.h"
+#include "world/banners.h"
+#include "world/collapseWall.h"
+#include "world/scenery.h"
+#include "world/startArea.h"
+
+#include <cmath>
+
+namespace {
+
+constexpr double focusLine = 300;       // where the camera holds the digger on the screen
+constexpr double escapeFocusLine = 450; // and where it does while the cave falls
+constexpr double exitLine = 720;        // where the exit stands in the end
+constexpr double bannerLine = 500;      // of the names of area and level
+constexpr double diggerOffsetY = 60;    // of his picture from the centre of his cell
+
+bool hasTreasure(const LevelData& level) {
+    return level.properties.mode == "artifact" || level.properties.mode == "scroll";
+}
+
+/// The cells between a door and the nearer wall, if there are any.
+template <class Call> void towardsWall(int doorX, Call&& call) {
+    if (doorX < 4) {
+        for (int x = 1; x < doorX; ++x) call(x);
+    } else if (doorX > 4) {
+        for (int x = doorX + 1; x <= levelWidth; ++x) call(x);
+    }
+}
+
+} // namespace
+
+WorldManager::WorldManager(Scene& scene)
+    : gearManager(scene), lavaManager(scene), scene(scene), timers(scene.game.tnt) {}
+WorldManager::~WorldManager() = default;
+
+std::string WorldManager::findFault(const LevelData& level) {
+    if (level.width != levelWidth || level.height < 1 || int(level.level.size()) != level.width * level.height) {
+        return "cells are missing";
+    }
+    for (const char* door : {"startTile", "exitTile"}) {
+        if (std::ranges::find(level.level, door, &TileProperties::name) == level.level.end()) {
+            return std::string("there is no ") + door;
+        }
+    }
+    return {};
+}
+
+void WorldManager::loadWorld() {
+    openWays();
+    makeTiles();
+    if (scene.levelData.properties.mode == "collapse") collapse = std::make_unique<CollapseWall>(scene);
+    tileCount = scene.occupants.size();
+    makeEntities();
+    if (!scene.setup.isPicture) makeScenery();
+}
+
+bool WorldManager::isFirstLevel() const { return scene.setup.currentStage.level == "1"; }
+
+void WorldManager::makeScenery() {
+    const CameraSettings camera = getCameraSettings();
+    scenery = std::make_unique<Scenery>(scene,
+                                        Scroll{.start = camera.startPosition_Y,
+                                               .way = std::max(0.0, camera.limitPosition_Y),
+                                               .foregroundStart = -camera.startForegroundParallaxAt_Y},
+                                        isFirstLevel(), !hasTreasure(scene.levelData));
+    if (isFirstLevel()) startArea = std::make_unique<StartArea>(scene);
+    if (scene.setup.currentStage.level.empty()) return;
+    banners =
+        std::make_unique<Banners>(scene, isFirstLevel() ? StartArea::bannerY : bannerLine - camera.startPosition_Y);
+}
+
+/// Finds the doors. Between each and the nearer wall nothing stands in the way.
+void WorldManager::openWays() {
+    LevelData& level = scene.levelData;
+    TileProperties *start = nullptr, *exit = nullptr; // of several the last counts
+    for (int y = 1; y <= level.height; ++y) {
+        for (int x = 1; x <= level.width; ++x) {
+            TileProperties& cell = level.at(x, y);
+            if (cell.name == "startTile") {
+                if (start) start->name = "open";
+                start = &cell;
+                scene.playerInfo = {x, y};
+            } else if (cell.name == "exitTile") {
+                if (exit) exit->name = "open";
+                exit = &cell;
+                exitTile = {x, y};
+            }
+        }
+    }
+    if (start) start->name = "open";
+    if (scene.setup.isPicture) return;
+    towardsWall(scene.playerInfo.x, [&](int x) { level.at(x, scene.playerInfo.y).name = "open"; });
+    if (hasTreasure(level)) return;
+    towardsWall(exitTile.x, [&](int x) { level.at(x, exitTile.y).name = "exitTile"; });
+}
+
+void WorldManager::makeTiles() {
+    for (int y = 1; y <= scene.levelData.height; ++y) {
+        for (int x = 1; x <= scene.levelData.width; ++x) {
+            const std::string& kind = scene.levelData.at(x, y).name;
+            if (kind == "open") continue;
+            if (auto tile = makeTile(scene, kind, x, y)) scene.occupants.push_back(std::move(tile));
+            else logLine("no tile is called " + kind);
+        }
+    }
+}
+
+void WorldManager::makeEntities() {
+    const LevelData& level = scene.levelData;
+    const auto forEachCell = [&](const auto& make) {
+        for (int y = 1; y <= level.height; ++y) {
+            for (int x = 1; x <= level.width; ++x) make(x, y, level.at(x, y));
+        }
+    };
+    const auto add = [&](std::unique_ptr<Mover> entity, const std::string& kind) {
+        if (entity) scene.occupants.push_back(std::move(entity));
+        else logLine("nothing in a level is called " + kind);
+    };
+    forEachCell([&](int x, int y, const TileProperties& cell) {
+        const bool isGoal = hasTreasure(level) && x == exitTile.x && y == exitTile.y;
+        const std::string& kind = isGoal ? level.properties.mode : cell.item;
+        if (!kind.empty()) add(makeItem(scene, kind, x, y, cell), kind);
+    });
+    if (level.properties.mode == "dig") {
+        for (const CameraObject& checkpoint : level.camera) {
+            scene.game.bus.send(GameScore{.type = "dig", .owner = "total", .ammount = checkpoint.type});
+            if (&checkpoint == &level.camera.front()) continue;
+            auto pair = makeItem(scene, "timeFlag", checkpoint.posX, checkpoint.posY, {});
+            flags.push_back(pair.get());
+            scene.occupants.push_back(std::move(pair));
+        }
+    }
+    forEachCell([&](int x, int y, const TileProperties& cell) {
+        if (!cell.enemy.empty()) add(makeBeast(scene, cell.enemy, x, y, cell), cell.enemy);
+    });
+}
+
+CameraSettings WorldManager::getCameraSettings() const {
+    const std::string& mode = scene.levelData.properties.mode;
+    const double digger = cellCentre(scene.playerInfo.y) + diggerOffsetY;
+    CameraSettings settings{.cameraMode = "classic",
+                            .startPosition_Y = focusLine - digger,
+                            .limitPosition_Y = 0,
+                            .startTrackingTargetAt_Y = 0,
+                            .startForegroundParallaxAt_Y = -600};
+    if (mode == "collapse") {
+        settings.cameraMode = "escape";
+        settings.startPosition_Y = escapeFocusLine - digger;
+    } else if (mode == "dig" && !scene.levelData.camera.empty()) {
+        settings.cameraMode = "puzzle";
+        settings.startPosition_Y = cellSize * (2 - scene.levelData.camera.front().posY);
+    }
+    if (isFirstLevel()) {
+        settings.startPosition_Y = StartArea::cameraStart;
+        settings.startTrackingTargetAt_Y = StartArea::cameraStartsTrackingAtY;
+        settings.startForegroundParallaxAt_Y = -StartArea::fgStartMove;
+    }
+    settings.limitPosition_Y = cellCentre(exitTile.y) - (exitLine - settings.startPosition_Y);
+    return settings;
+}
+
+void WorldManager::initializeWorld() {
+    timers.cancelAll();
+    if (scene.setup.isPicture) return;
+    timers.newTimer(500, [this] { startMusic(); });
+    if (startArea) startArea->initialize();
+    if (banners) banners->initialize();
+}
+
+void WorldManager::startGame() {
+    gearManager.startGears();
+    if (collapse) collapse->startCollapse();
+    if (banners) banners->start();
+}
+
+void WorldManager::startMusic() {
+    const auto& [area, level] = std::pair{scene.setup.currentStage.area, scene.setup.currentStage.level};
+    const WorldAudio& audio = worldAudio(area);
+    const auto loop = [this](const Cue& cue, Channel channel) {
+        scene.game.audioManager->playSound({.cue = cue, .channel = channel, .loops = -1});
+    };
+    if (isFirstLevel()) {
+        loop(audio.startArea, channels::ambient);
+        loop(audio.gameplayMusic, channels::music);
+    } else if (scene.levelData.properties.mode == "collapse") {
+        loop(area == 4 && level == "18" ? audio.final : audio.collapse, channels::music);
+        loop(audio.ambient, channels::ambient);
+    } else {
+        loop(audio.gameplayMusic, channels::music);
+    }
+    // The way out is heard when he comes near.
+    scene.game.audioManager->playSound(
+        {.cue = audio.exit, .channel = channels::musicCue, .loops = -1, .volume = exitVolume = 0});
+}
+
+void WorldManager::updateExitMusic() {
+    const int columns = std::abs(scene.digger->posX - exitTile.x), rows = std::abs(scene.digger->posY - exitTile.y);
+    if (columns >= 7 || rows >= 7) return;
+    const double volume = 100 - 7.5 * std::min(10, columns + rows);
+    if (volume == exitVolume) return;
+    exitVolume = volume;
+    scene.game.audioManager->setVolume({.channel = channels::musicCue.first, .volume = volume});
+}
+
+void WorldManager::update(double dt) {
+    if (!scene.setup.isPicture) updateExitMusic();
+    lavaManager.update();
+    for (std::size_t i = tileCount; i < scene.occupants.size(); ++i) scene.occupants[i]->update(dt);
+}
+
+void WorldManager::dig(int gridX, int gridY, int power) {
+    scene.grid->forEach(gridX, gridY, [=](Occupant& occupant) { occupant.takeDig(power); });
+}
+
+void WorldManager::stepOn(int gridX, int gridY, Occupant& mover) {
+    scene.grid->forEach(gridX, gridY, [&](Occupant& occupant) { occupant.stepOn(mover); });
+}
+
+void WorldManager::stepOff(int gridX, int gridY, Occupant& mover) {
+    scene.grid->forEach(gridX, gridY, [&](Occupant& occupant) { occupant.stepOff(mover); });
+}
+
+void WorldManager::pushObjects(int gridX, int gridY, int direction, double delay) {
+    scene.grid->forEach(gridX, gridY, [=](Occupant& occupant) { occupant.takePush(direction, delay); });
+}
+
+void WorldManager::checkForShatter(int gridX, int gridY, const TileKind& kind) {
+    constexpr int power = 10;
+    for (const auto& [columns, rows] : {std::pair{1, 0}, {-1, 0}, {0, -1}, {0, 1}}) {
+        scene.grid->forEach(gridX + columns, gridY + rows, [&](Occupant& occupant) {
+            const auto* tile = dynamic_cast<const Tile*>(&occupant);
+            if (tile && &tile->kind == &kind) occupant.takeDig(power);
+        });
+    }
+}
+
+void WorldManager::activateCheckpoint(int line) { flags[std::size_t(line - 1)]->take(); }
+
+const DisplayObject* WorldManager::getCollapseGraphic() const { return collapse ? collapse->panel.get() : nullptr; }
+
+Tint WorldManager::getTileTint(int gridX, int gridY) const {
+    const GridInfo* info = scene.grid->getGridInfo(gridX, gridY);
+    return (info ? info->fxTint : Tint{}).orWhite();
+}

@@ -1,0 +1,93 @@
+// Builds the level and runs its world: tiles, things and beasts, scenery and music.
+#pragma once
+
+#include "core/levelData.h"
+#include "display/timeline.h"
+#include "tiles/gear.h"
+#include "tiles/lavaManager.h"
+
+#include <string>
+
+class Banners;
+class CollapseWall;
+class DisplayObject;
+class Item;
+class Occupant;
+class Scene;
+class Scenery;
+class StartArea;
+struct GridInfo;
+struct Scroll;
+struct Tint;
+
+/// How the camera follows the digger, or the collapse wall. Heights are units of the screen or of the level.
+struct CameraSettings {
+    std::string_view cameraMode; ///< "classic", "puzzle" or "escape"
+    double startPosition_Y;      ///< of the first row's top on the screen
+    double limitPosition_Y;      ///< so far down it goes
+    double startTrackingTargetAt_Y;
+    double startForegroundParallaxAt_Y; ///< negative
+};
+
+class WorldManager {
+public:
+    explicit WorldManager(Scene& scene);
+    ~WorldManager();
+
+    /// Why nobody can play the level; empty if he can.
+    static std::string findFault(const LevelData& level);
+
+    struct Cell {
+        int x = 0, y = 0;
+    } exitTile;
+
+    /// Makes all that lives in the level. Nobody stands in the grid yet.
+    void loadWorld();
+    /// When the level begins, and whenever it begins again.
+    void initializeWorld();
+    /// Play begins, and begins again.
+    void startGame();
+    /// By itself when the level begins.
+    void startMusic();
+    /// Things, then beasts, then the digger.
+    void update(double dt);
+    CameraSettings getCameraSettings() const;
+
+    // What the digger, things and beasts ask of a cell.
+    void dig(int gridX, int gridY, int power);
+    void stepOn(int gridX, int gridY, Occupant& mover);
+    void stepOff(int gridX, int gridY, Occupant& mover);
+    void pushObjects(int gridX, int gridY, int direction, double delay);
+    /// Digs up all neighbours of that kind.
+    void checkForShatter(int gridX, int gridY, const TileKind& kind);
+    Tint getTileTint(int gridX, int gridY) const; ///< white where there is none
+
+    /// Raises the flags below a line of a dig level, counted from 1.
+    void activateCheckpoint(int line);
+    /// Its lower edge is the front of the falling cave. Null in levels without one.
+    const DisplayObject* getCollapseGraphic() const;
+
+    GearManager gearManager;
+    LavaManager lavaManager;
+
+private:
+    bool isFirstLevel() const;
+    void makeScenery();
+    void openWays();
+    void makeTiles();
+    void makeEntities();
+    void updateExitMusic();
+
+    Scene& scene;
+    Timers timers;
+
+    // None in pictures of the grid.
+    std::unique_ptr<Scenery> scenery;
+    std::unique_ptr<StartArea> startArea; ///< of the first level of an area
+    std::unique_ptr<Banners> banners;
+
+    std::unique_ptr<CollapseWall> collapse;
+    std::vector<Item*> flags;
+    std::size_t tileCount = 0; ///< those who move come after them
+    double exitVolume = 0;
+};

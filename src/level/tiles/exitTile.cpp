@@ -1,0 +1,32 @@
+// The way out of a level.
+#include "controls/uiManager.h"
+#include "core/game.h"
+#include "digger/digger.h"
+#include "scene/scene.h"
+#include "scene/viewManager.h"
+#include "tiles/tile.h"
+
+namespace {
+
+class ExitTile final : public Tile {
+    using Tile::Tile;
+
+    void playerEnter(Digger& digger) override {
+        if (scene.hasWon || !digger.isAlive) return;
+        scene.hasWon = true;
+        const std::string& mode = scene.levelData.properties.mode;
+        if (mode != "artifact" && mode != "scroll") return scene.game.bus.send(WinGame{});
+        // First all eyes are on what he has found.
+        scene.viewManager->fadeLayer(ViewLayer::HUD, false);
+        scene.uiManager->lockControls(true);
+        lasting.newTimer(300, [this] { scene.game.bus.send(WinGame{}); });
+    }
+
+    char letter() const override { return 'E'; }
+};
+
+} // namespace
+
+namespace tiles {
+extern constexpr TileKind exitTile{.name = "exitTile", .make = create<ExitTile>};
+} // namespace tiles

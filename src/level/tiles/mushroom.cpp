@@ -1,0 +1,102 @@
+// A mushroom throws the first that comes to rest on it to one side, and breaks.
+#include "scene/fxManager.h"
+#include "scene/scene.h"
+#include "sound/tileAudio.h"
+#include "sprites/tileSheets.h"
+#include "tiles/tile.h"
+
+namespace {
+
+constexpr double launchDelay = 80; // ms
+constexpr double digDelay = 120;   // after the launch
+constexpr Tint spores{146, 255, 243}, flesh{79, 100, 89};
+
+class Mushroom final : public Tile {
+public:
+    Mushroom(Scene& scene, const TileKind& kind, int posX, int posY)
+        : Tile(scene, kind, posX, posY),
+          direction(properties().direction == "left" ? -1 : 1),
+          cap(newSprite(sprites::tiles3, "mushroomIdle")) {
+        cap->xScale *= -direction;
+        setPicture({newSprite(sprites::tiles3, "mushroomBase"), cap});
+    }
+
+private:
+    void show() override {
+        Tile::show();
+        cap->setSequence("mushroomIdle");
+    }
+
+    void resume() override {
+        Tile::resume();
+        cap->play();
+    }
+
+    void stepOn(Occupant& mover) override {
+        if (breaking != Breaking::no) return;
+        breaking = Breaking::begun;
+        cap->setSequence("mushroomBounce");
+        cap->play();
+        jitter();
+        playSound(mushroom_audioData::tileMushroomLaunch, {});
+        timers.newTimer(launchDelay, [this, &mover] { mover.bounce(direction); });
+        timers.newTimer(launchDelay + digDelay, [this] { takeDig(kind.hp); });
+    }
+
+    void takeDig(int power) override {
+        if (currentHP <= 0) return;
+        currentHP -= power;
+        breaking = Breaking::begun;
+        timers.newTimer(kind.breakDelay, [this] { finishBreak(); });
+    }
+
+    void finishBreak() override {
+        jitter(2);
+        scene.fxManager->spawnFX({.preset = "tileBreakBack",
+                                  .x = graphic->x,
+                                  .y = graphic->y,
+                                  .tint = flesh,
+                                  .offsetX = sprites::Keys{10, 0},
+                                  .offsetY = sprites::Keys{60, 0}});
+        scene.fxManager->spawnFX({.preset = "tileBreakFront",
+                                  .x = graphic->x,
+                                  .y = graphic->y,
+                                  .delay = 150,
+                                  .tint = spores,
+                                  .scaleX = sprites::Keys{0.75, 0.75},
+                                  .scaleY = sprites::Keys{0.9, 0.9},
+                                  .offsetX = sprites::Keys{30, 0},
+                                  .offsetY = sprites::Keys{-30, 0}});
+        playSound(kind.breakSound);
+        spawnChunks("mushroom");
+        breakTile();
+        leaveGrid();
+    }
+
+    void spawnBreakFX() const override {
+        spawnFX("tileBreakFront", flesh);
+        spawnFX("tileBreakBack", spores);
+    }
+
+    const int direction; ///< in which it throws
+    const Ref<Sprite> cap;
+};
+
+} // namespace
+
+namespace tiles {
+extern constexpr TileKind mushroom{
+    .name = "mushroom",
+    .gridInfo = {.isClosedTop = true,
+                 .isClosedLeft = true,
+                 .isClosedRight = true,
+                 .isStepTrigger = true,
+                 .showInvalid = true,
+                 .fxTint = {255, 200, 200},
+                 .surfaceTint = {255, 236, 236}},
+    .hp = 1,
+    .breakDelay = 350,
+    .breakSound = mushroom_audioData::tileMushroomBreak,
+    .make = create<Mushroom>,
+};
+} // namespace tiles

@@ -1,0 +1,145 @@
+#include "tiles/tile.h"
+
+#include "core/alphabet.h"
+#include "core/game.h"
+#include "profile/achievementManager.h"
+#include "scene/fxManager.h"
+#include "scene/scene.h"
+#include "scene/viewManager.h"
+#include "sound/audioManager.h"
+#include "sound/tileAudio.h"
+#include "sprites/spriteLoader.h"
+#include "world/chunkPool.h"
+
+#include <algorithm>
+
+// A kind is known once it stands here and in the list below. Its row is in the file with its name.
+namespace tiles {
+extern const TileKind exitTile, dirt, dirtGold, vine, vineGold, stone, deco, dynamite, plank, ice, mushroom, lava, gear,
+    pushGiant;
+}
+
+namespace {
+
+/// Closes a cell for good, and is never seen.
+constexpr TileKind boundry{
+    .name = "boundry",
+    .gridInfo = {.isClosedTop = true, .isClosedLeft = true, .isClosedRight = true},
+};
+
+constexpr const TileKind* kinds[] = {
+    &boundry,         &tiles::exitTile, &tiles::dirt, &tiles::dirtGold, &tiles::vine,
+    &tiles::vineGold, &tiles::stone,    &tiles::deco, &tiles::dynamite, &tiles::plank,
+    &tiles::ice,      &tiles::mushroom, &tiles::lava, &tiles::gear,     &tiles::pushGiant,
+};
+
+} // namespace
+
+std::unique_ptr<Tile> makeTile(Scene& scene, std::string_view name, int posX, int posY) {
+    const auto kind = std::ranges::find(kinds, name, &TileKind::name);
+    return kind == std::end(kinds) ? nullptr : (*kind)->make(scene, **kind, posX, posY);
+}
+
+Tile::Tile(Scene& scene, const TileKind& kind, int posX, int posY)
+    : Rewinds(scene, posX, posY), kind(kind), offsetX(scene.game.looks.whole(-kind.scatter, kind.scatter)) {
+    gridInfo = kind.gridInfo;
+    currentHP = kind.hp;
+}
+
+const TileProperties& Tile::properties() const { return scene.levelData.at(startX, startY); }
+
+char Tile::letter() const { return letterOf(properties())->letter; }
+
+Ref<Sprite> Tile::newSprite(const sprites::Definition& sheet, std::string_view sequence, double scale) const {
+    const SpriteData data = scene.game.spriteLoader->get(sheet);
+    const Ref<Sprite> sprite = data.newSprite(sequence);
+    sprite->xScale = sprite->yScale = data.tileScale * scale;
+    return sprite;
+}
+
+Ref<Image> Tile::newImage(const sprites::Definition& sheet, std::string_view frame, double scale) const {
+    const SpriteData data = scene.game.spriteLoader->get(sheet);
+    return data.newImage(frame, data.tileScale * scale);
+}
+
+void Tile::setPicture(std::initializer_list<Ref<DisplayObject>> parts) {
+    if (parts.size() == 1) {
+        graphic = *parts.begin();
+    } else {
+        const auto group = std::make_shared<Group>();
+        for (const auto& part : parts) {
+            group->insert(part);
+            replay.add(part);
+        }
+        graphic = group;
+    }
+    replay.add(graphic);
+    scene.game.physics.addBody(*graphic, bodies::tile);
+    scene.viewManager->insertObject(graphic, ViewLayer::gameSpace, sortOrder());
+}
+
+void Tile::setShown(bool isShown) {
+    graphic->isVisible = isShown;
+    graphic->body->setActive(isShown);
+}
+
+void Tile::show() {
+    if (!graphic) return;
+    graphic->x = cellCentre(posX) + offsetX;
+    graphic->y = cellCentre(posY);
+    graphic->rotation = 0;
+    setShown(breaking != Breaking::done);
+}
+
+void Tile::resume() {
+    if (breaking == Breaking::begun) finishBreak();
+}
+
+void Tile::playSound(const Cue& cue, Channel channel) const {
+    scene.game.audioManager->playSound({.cue = cue, .channel = channel, .object = graphic});
+}
+
+void Tile::spawnFX(std::string_view preset, std::optional<Tint> tint) const {
+    scene.fxManager->spawnFX({.preset = preset, .x = graphic->x, .y = graphic->y, .tint = tint});
+}
+
+void Tile::spawnChunks(std::string_view type, int number) const {
+    scene.chunkPool->spawnChunks({.number = number, .x = graphic->x, .y = graphic->y, .chunkType = type});
+}
+
+void Tile::count(const char* statistic) const {
+    scene.game.achievementManager->recordStats({.category = statistic, .type = "total", .value = 1});
+}
+
+void Tile::breakTile() {
+    breaking = Breaking::done;
+    graphic->body->setActive(false);
+    stir();
+    timers.newTimer(kind.removeDelay, [this] { setShown(false); });
+}
+
+void Tile::collapseEnter(Occupant&) {
+    if (graphic && breaking != Breaking::done) destroy();
+}
+
+void Tile::destroy() {
+    cancelAllTimers();
+    breaking = Breaking::done;
+    stir();
+    spawnBreakFX();
+    spawnChunks(kind.chunkType);
+    timers.newTimer(scene.game.looks.whole(1, 150), [this, &sound = breakSound()] {
+        scene.game.audioManager->playSound({.cue = sound,
+                                            .channel = channels::tileBreakCollapse,
+                                            .lowPriority = kind.isBackground,
+                                            .object = graphic});
+    });
+    setShown(false);
+}
+
+const Cue& Tile::breakSound() const { return kind.breakSound; }
+
+void Tile::spawnBreakFX() const {
+    spawnFX("tileBreakFront", gridInfo.fxTint);
+    spawnFX("tileBreakBack", gridInfo.fxTint);
+}

@@ -1,0 +1,80 @@
+// What all tiles share. A kind is a row of properties and, if it answers to anything, a class over Tile.
+#pragma once
+
+#include "core/levelData.h"
+#include "display/sheet.h"
+#include "sound/cue.h"
+#include "sprites/tileSheets.h"
+#include "world/bodies.h"
+#include "world/occupant.h"
+
+enum class Breaking : unsigned char { no, begun, done };
+
+/// What undo brings back of a tile.
+struct TileRecord {
+    int currentHP = 0;
+    bool isSteppedOn = false;
+    Breaking breaking = Breaking::no;
+    bool operator==(const TileRecord&) const = default;
+};
+
+struct TileKind;
+
+class Tile : public Rewinds<TileRecord> {
+public:
+    Tile(Scene& scene, const TileKind& kind, int posX, int posY);
+
+    const TileKind& kind;
+    char letter() const override;
+    bool isBusy() const override { return breaking == Breaking::begun; }
+    void show() override;
+    /// A break that undo has led back into its middle comes to its end.
+    void resume() override;
+    void collapseEnter(Occupant& piece) override;
+
+    const double offsetX; ///< of its own, beside that of its kind
+
+protected:
+    const TileProperties& properties() const; ///< of its cell in the level
+
+    // Its picture: one part or several, from below.
+    Ref<Sprite> newSprite(const sprites::Definition& sheet, std::string_view sequence, double scale = 1) const;
+    Ref<Image> newImage(const sprites::Definition& sheet, std::string_view frame, double scale = 1) const;
+    void setPicture(std::initializer_list<Ref<DisplayObject>> parts);
+    virtual void setShown(bool isShown);
+
+    void playSound(const Cue& cue, Channel channel = channels::tileBreak) const;
+    void spawnFX(std::string_view preset, std::optional<Tint> tint = {}) const;
+    void spawnChunks(std::string_view type = "dirt", int number = 3) const;
+    void count(const char* statistic) const;
+
+    virtual void spawnBreakFX() const;
+    virtual const Cue& breakSound() const;
+    /// The last step of a break: the picture goes in a moment.
+    void breakTile();
+    virtual void finishBreak() {}
+    /// The collapse wall breaks it at once. Its cell stays closed.
+    virtual void destroy();
+};
+
+template <class Kind> std::unique_ptr<Tile> create(Scene& scene, const TileKind& kind, int posX, int posY) {
+    return std::make_unique<Kind>(scene, kind, posX, posY);
+}
+
+struct TileKind {
+    std::string_view name; ///< in level files
+    GridInfo gridInfo{};
+    int hp = 10;
+    double breakDelay = 0;    ///< ms from a hit or a step to the break
+    double removeDelay = 200; ///< ms from the break until the picture goes
+    int goldMin = 0, goldMax = 0;
+    int scatter = 0; ///< chance moves it so far to either side
+    Cue breakSound{};
+    bool isBackground = false; ///< under the collapse wall its sound cuts no other
+    std::string_view chunkType = "dirt";
+
+    std::unique_ptr<Tile> (*make)(Scene&, const TileKind&, int, int) = create<Tile>;
+};
+
+/// Null for an unknown kind.
+std::unique_ptr<Tile> makeTile(Scene& scene, std::string_view kind, int posX, int posY);

@@ -1,0 +1,94 @@
+// A vine holds earth together: the first dig tears it, the second breaks the earth.
+#include "sound/tileAudio.h"
+#include "sprites/tileSheets.h"
+#include "tiles/earth.h"
+
+namespace {
+
+class Vine final : public Earth {
+public:
+    Vine(Scene& scene, const TileKind& kind, int posX, int posY)
+        : Earth(scene, kind, posX, posY), vine(newImage(sprites::tiles1, "Vine_1")) {
+        if (gold) setPicture({earth, goldOverlay, vine});
+        else setPicture({earth, vine});
+    }
+
+private:
+    void show() override {
+        Earth::show();
+        vine->isVisible = currentHP >= kind.hp;
+    }
+
+    void takeDig(int power) override {
+        if (breaking != Breaking::no) return;
+        currentHP -= power;
+        if (currentHP <= 0) {
+            breaking = Breaking::begun;
+            endSparkle();
+            leaveGrid();
+        }
+        timers.newTimer(kind.breakDelay, [this] {
+            jitter();
+            if (breaking == Breaking::begun) finishBreak();
+            else tear();
+        });
+    }
+
+    void tear() {
+        play(false);
+        spawnFX("vineBreakFront");
+        spawnFX("vineBreakBack");
+        spawnChunks("vine");
+        playSound(vine_audioData::tileVineBreak);
+        vine->isVisible = false;
+    }
+
+    void finishBreak() override {
+        play(false);
+        count("vine_total");
+        payGold(0);
+        spawnBreakFX();
+        spawnChunks();
+        playSound(vine_audioData::tileDirtBreak);
+        breakTile();
+    }
+
+    void spawnBreakFX() const override {
+        Earth::spawnBreakFX();
+        if (vine->isVisible) spawnFX("vineBreakFront");
+    }
+
+    const Cue& breakSound() const override { return vine->isVisible ? vine_audioData::tileVineBreak : kind.breakSound; }
+
+    /// Only bare earth gives way.
+    void stepOn(Occupant& mover) override {
+        if (!vine->isVisible) sink(mover);
+    }
+
+    const Ref<Image> vine;
+};
+
+} // namespace
+
+namespace tiles {
+extern constexpr TileKind vine{
+    .name = "vine",
+    .gridInfo = darkEarth,
+    .hp = 2,
+    .breakDelay = 50,
+    .removeDelay = 250,
+    .breakSound = vine_audioData::tileDirtBreak,
+    .make = create<Vine>,
+};
+extern constexpr TileKind vineGold{
+    .name = "vineGold",
+    .gridInfo = darkEarth,
+    .hp = 2,
+    .breakDelay = 50,
+    .removeDelay = 250,
+    .goldMin = 2,
+    .goldMax = 4,
+    .breakSound = vine_audioData::tileDirtBreak,
+    .make = create<Vine>,
+};
+} // namespace tiles

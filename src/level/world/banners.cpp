@@ -1,0 +1,65 @@
+#include "world/banners.h"
+
+#include "core/game.h"
+#include "core/kv_fonts.h"
+#include "profile/profileManager.h"
+#include "scene/scene.h"
+#include "scene/viewManager.h"
+
+namespace {
+
+constexpr double slideTime = 500, stayTime = 1500; // ms
+constexpr double shadowOffset = 4;
+
+} // namespace
+
+Banners::Banners(Scene& scene, double y) : scene(scene), timers(scene.game.tnt) {
+    const CurrentPosition& stage = scene.setup.currentStage;
+    const ProfileManager& profile = *scene.game.profileManager;
+    const std::string area = std::to_string(stage.world) + "-" + std::to_string(stage.area);
+    banners = {newBanner(profile.getText({"areaNames", area}), y, -1, scene.game.screen.contentWidth - 120),
+               newBanner(profile.getText({"level"}) + "  " + stage.level, y + 10, 1, 0)};
+    banners[0].text->anchorY = banners[0].shadow->anchorY = 1;
+    banners[1].text->anchorY = banners[1].shadow->anchorY = 0;
+    initialize();
+}
+
+Banners::Banner Banners::newBanner(const std::string& text, double y, int side, double width) {
+    const auto make = [&](const Colour& colour, double offset) {
+        const Ref<Text> made = scene.game.newText(
+            text, {.font = std::string(kv_fonts::title), .size = 72, .fill = colour, .width = width});
+        made->y = y + offset;
+        scene.viewManager->insertObject(made, ViewLayer::foreground);
+        return made;
+    };
+    const Ref<Text> shadow = make(rgb(0, 0, 0), shadowOffset);
+    return {make(rgb(255, 237, 113), 0), shadow, side};
+}
+
+double Banners::hiddenAt(const Banner& banner, int side) const {
+    const Box& visible = scene.game.screen.visible;
+    return side < 0 ? visible.left - banner.text->width() : visible.right + banner.text->width();
+}
+
+void Banners::initialize() {
+    timers.cancelAll();
+    for (const Banner& banner : banners) {
+        banner.text->x = hiddenAt(banner, banner.side);
+        banner.shadow->x = banner.text->x - shadowOffset;
+    }
+}
+
+void Banners::slide(const Banner& banner, double x, double delay, std::function<void()> onEnd) {
+    timers.newTransition(banner.shadow,
+                         {.time = slideTime, .delay = delay, .x = x - shadowOffset, .transition = outExpo});
+    timers.newTransition(banner.text,
+                         {.time = slideTime, .delay = delay, .x = x, .transition = outExpo, .onEnd = std::move(onEnd)});
+}
+
+void Banners::start() {
+    const double middle = scene.game.screen.contentWidth / 2;
+    slide(banners[0], middle, 300);
+    slide(banners[1], middle, 600, [this] {
+        for (const Banner& banner : banners) slide(banner, hiddenAt(banner, -banner.side), stayTime);
+    });
+}

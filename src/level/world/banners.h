@@ -1,0 +1,32 @@
+// The names of area and level slide in when play begins, and out again.
+#pragma once
+
+#include "display/text.h"
+#include "display/timeline.h"
+
+#include <array>
+
+class Scene;
+
+class Banners {
+public:
+    /// The line between the two names, in units of the level.
+    Banners(Scene& scene, double y);
+
+    /// Out of sight, ready to come.
+    void initialize();
+    void start();
+
+private:
+    struct Banner {
+        Ref<Text> text, shadow;
+        int side; ///< from which it comes: -1 left, 1 right
+    };
+    Banner newBanner(const std::string& text, double y, int side, double width);
+    void slide(const Banner& banner, double x, double delay, std::function<void()> onEnd = {});
+    double hiddenAt(const Banner& banner, int side) const;
+
+    Scene& scene;
+    Timers timers;
+    std::array<Banner, 2> banners;
+};

@@ -1,0 +1,134 @@
+#include "world/collapseWall.h"
+
+#include "core/game.h"
+#include "digger/digger.h"
+#include "scene/rewindManager.h"
+#include "scene/scene.h"
+#include "scene/viewManager.h"
+#include "sound/audioManager.h"
+#include "sound/worldAudio.h"
+#include "sprites/areaSheets.h"
+#include "sprites/spriteLoader.h"
+
+namespace {
+
+constexpr int depth = 5;        // rows
+constexpr int startRow = 3;     // of its front
+constexpr double period = 2200; // ms
+constexpr double unstableTime = 925;
+constexpr double dropTime = 300;
+constexpr double rowOffset = 80, frontOffset = 0; // units
+
+} // namespace
+
+CollapsePiece::CollapsePiece(CollapseWall& wall, Scene& scene, int column, int row)
+    : Occupant(scene, column, startRow - row),
+      wall(wall),
+      row(row),
+      rock(scene.game.spriteLoader->get(sprites::area1.props).newSprite("collapse_a")) {
+    inGrid = false;
+    gridInfo = solidRock;
+    graphic = rock;
+    rock->xScale = rock->yScale = 1.3 + 0.1 * row;
+    rock->fill = rgb(255 - 30 * row, 255 - 20 * row, 255 - 15 * row);
+    rock->onSprite = [this](SpritePhase phase) {
+        if (phase != SpritePhase::ended) return;
+        const std::string_view ended = rock->sequence();
+        if (ended == "collapse_a_unstable" || ended == "collapse_b_unstable")
+            play("collapse_a_fall", "collapse_b_fall");
+        if (ended == "collapse_a_fall" || ended == "collapse_b_fall") {
+            isSecondLook = !isSecondLook;
+            play("collapse_a", "collapse_b");
+        }
+    };
+    replay.add(rock);
+    scene.viewManager->insertObject(rock, ViewLayer::fx);
+}
+
+double CollapsePiece::restingY(int wallRow) const { return cellCentre(wallRow) + frontOffset - rowOffset * row; }
+
+void CollapsePiece::play(std::string_view a, std::string_view b) {
+    rock->setSequence(isSecondLook ? b : a);
+    rock->play();
+}
+
+void CollapsePiece::show() {
+    rock->x = cellCentre(posX);
+    rock->y = restingY(wallRow());
+    rock->isVisible = inGrid;
+    isSecondLook = (posX + posY) % 2 == 0;
+    play("collapse_a", "collapse_b");
+    if (row > 0 || posX > 1) return;
+    wall.panel->isVisible = inGrid;
+    wall.panel->y = posY > startRow ? cellCentre(posY) : rock->y - rowOffset * (depth - 1);
+}
+
+void CollapsePiece::fall(int wallRow) {
+    start.cancel();
+    start = timers.newTimer(scene.game.random.whole(20, 300) * (row + 1), [this, wallRow] {
+        stir();
+        play("collapse_a_unstable", "collapse_b_unstable");
+        timers.newTimer(unstableTime, [this, wallRow] { drop(wallRow); });
+    });
+}
+
+void CollapsePiece::drop(int wallRow) {
+    timers.newTransition(rock, {.time = dropTime, .y = restingY(wallRow), .onEnd = [this, wallRow] {
+                                    leaveGrid();
+                                    posY = wallRow - row;
+                                    enterGrid();
+                                }});
+    if (row > 0 || posX > 1) return;
+    timers.newTimer(200, [this] { scene.game.audioManager->playSound({.cue = collapseAudioData::collapseFall}); });
+}
+
+CollapseWall::CollapseWall(Scene& scene)
+    : panel(std::make_shared<Rectangle>(scene.game.screen.visible.width(), 500)), scene(scene), timers(scene.game.tnt) {
+    const Box& visible = scene.game.screen.visible;
+    panel->x = (visible.left + visible.right) / 2;
+    panel->anchorY = 1;
+    panel->gradient = {rgb(97, 74, 58), rgb(29, 27, 17), Direction::up};
+    scene.viewManager->insertObject(panel, ViewLayer::fx);
+    for (int row = 0; row < depth; ++row) {
+        for (int column = 1; column <= levelWidth; ++column) {
+            auto piece = std::make_unique<CollapsePiece>(*this, scene, column, row);
+            pieces.push_back(piece.get());
+            scene.occupants.push_back(std::move(piece));
+        }
+    }
+    pieces.front()->replay.add(panel);
+    scene.rewindManager->join(*this);
+    scene.game.random.seed(levelWidth); // it falls the same way every time, and can be learnt
+}
+
+void CollapseWall::startCollapse() {
+    for (CollapsePiece* piece : pieces) {
+        piece->enterGrid();
+        static_cast<Occupant*>(piece)->show();
+    }
+    startNext(period);
+}
+
+void CollapseWall::startNext(double delay) {
+    timers.cancelAll();
+    timers.newTimer(delay, [this] { moveCollapse(); });
+}
+
+/// After undo it leaves less time than at first.
+void CollapseWall::resume() {
+    if (pieces.front()->inGrid) startNext(period / 2);
+}
+
+void CollapseWall::moveCollapse() {
+    const int row = pieces.front()->wallRow();
+    const int lead = scene.digger->posY - row;
+    if (row < scene.grid->height) {
+        scene.game.audioManager->playSound({.cue = collapseAudioData::collapseUnstable});
+        pieces.front()->lasting.newTransition(panel,
+                                              {.time = 350, .delay = 1225, .y = cellCentre(row + 1), .onEnd = [this] {
+                                                   scene.viewManager->shakeCavern(1);
+                                               }});
+        for (CollapsePiece* piece : pieces) piece->fall(row + 1);
+    }
+    startNext(lead > 15 ? period / 3 : lead > 8 ? period / 2 : period);
+}

@@ -1,0 +1,56 @@
+// In some levels the cave falls in behind the digger: a wall of rocks, five rows deep, comes down row by row
+// and buries all that it reaches.
+#pragma once
+
+#include "display/sheet.h"
+#include "world/occupant.h"
+
+class CollapseWall;
+
+/// One rock of it. Each finds its own moment to fall.
+class CollapsePiece final : public Occupant {
+public:
+    CollapsePiece(CollapseWall& wall, Scene& scene, int column, int row);
+
+    /// Trembles, then drops to the wall's next row.
+    void fall(int wallRow);
+    /// The wall's row, by this piece.
+    int wallRow() const { return posY + row; }
+
+private:
+    void announceTo(Occupant& earlier) override { earlier.collapseEnter(*this); }
+    void show() override;
+    void drop(int wallRow);
+    double restingY(int wallRow) const;
+    void play(std::string_view a, std::string_view b);
+
+    CollapseWall& wall;
+    const int row; ///< from the front, which is 0
+    const Ref<Sprite> rock;
+    bool isSecondLook = false; ///< which changes with each fall
+    Handle start;
+};
+
+class CollapseWall final : public Rewindable {
+public:
+    /// Puts its pieces among the occupants. They wait outside the grid.
+    explicit CollapseWall(Scene& scene);
+
+    /// Buries the first rows.
+    void startCollapse();
+
+    const Ref<Rectangle> panel; ///< the dark above it, whose lower edge is the front
+
+private:
+    friend class CollapsePiece;
+    void moveCollapse();
+    void startNext(double delay);
+    void recordKeyframe(int) override {}
+    void forgetKeyframesFrom(int) override {}
+    void restore(int) override { timers.cancelAll(); }
+    void resume() override;
+
+    Scene& scene;
+    Timers timers;
+    std::vector<CollapsePiece*> pieces; ///< the front row first, from the left
+};

@@ -1,0 +1,40 @@
+// The streak behind one who falls, leaps or is thrown. Its tail stays where he set out, then catches up with
+// him.
+#pragma once
+
+#include "display/picture.h"
+#include "display/timeline.h"
+#include "world/gridInfo.h"
+
+class Mover;
+
+class MotionTrail {
+public:
+    enum class Side { left, right, down };
+
+    /// How it meets its owner, from the place of his picture.
+    struct Shape {
+        double top = -45, bottom = 35; ///< to a side
+        double halfWidth = 35;         ///< down
+        double head = 0, tail = -10;   ///< the same
+    };
+
+    MotionTrail(Mover& owner, const Shape& shape);
+    ~MotionTrail();
+
+    void createTrail(Side side, const Tint& tint = Tint{}.orWhite());
+    /// Once a frame while there is one.
+    void updateTrail();
+    void removeTrail(); ///< it fades
+    void cancel();      ///< it is gone
+
+private:
+    Mover& owner;
+    const Shape shape;
+    const Ref<const Texture> texture;
+    Ref<Image> trail;
+    Side side = Side::down;
+    Point start;
+    bool isPinned = false;
+    Timers timers;
+};

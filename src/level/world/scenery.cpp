@@ -1,0 +1,213 @@
+#include "world/scenery.h"
+
+#include "core/game.h"
+#include "scene/scene.h"
+#include "scene/worldManager.h"
+#include "sprites/areaSheets.h"
+#include "world/bodies.h"
+#include "world/startArea.h"
+
+#include <cmath>
+
+namespace {
+
+constexpr double margin = 300; ///< seen only when the camera leaves its way, as after a death
+constexpr double overlap = 8;
+
+constexpr ViewLayer backLayers[] = {ViewLayer::backLayer1, ViewLayer::backLayer2, ViewLayer::backLayer3};
+
+} // namespace
+
+double Scroll::atEnd(double y, ViewLayer layer) const {
+    if (layer == ViewLayer::foreground) return y + (parallaxOf(layer) - 1) * std::max(0.0, way - foregroundStart);
+    return y - (1 - parallaxOf(layer)) * way;
+}
+
+Scenery::Scenery(Scene& scene, const Scroll& scroll, bool hasStartArea, bool hasExitArea)
+    : scene(scene),
+      art(sprites::area1),
+      props(scene.game.spriteLoader->get(art.props)),
+      scroll(scroll),
+      visible(scene.game.screen.visible),
+      start{cellCentre(scene.playerInfo.x), cellCentre(scene.playerInfo.y)},
+      exit{cellCentre(scene.worldManager->exitTile.x), cellCentre(scene.worldManager->exitTile.y)} {
+    makeBackdrop();
+    for (int i = 0; i < 3; ++i) makeBeams(i);
+    makeSideWalls(hasStartArea ? StartArea::fgOffsetY : visible.top - scroll.start - margin);
+    makeEdges();
+    const bool isFalling = scene.levelData.properties.mode == "collapse";
+    if (!hasStartArea && !isFalling) makeCeiling();
+    makeFloor();
+    makeGloom();
+    makeGrid();
+    const auto& places = art.placement;
+    const bool startsRight = scene.playerInfo.x > 3, endsRight = scene.worldManager->exitTile.x > 3;
+    if (!hasStartArea) makeOpening(startsRight ? places.entranceFlipped : places.entrance, start, startsRight, false);
+    if (hasExitArea) makeOpening(endsRight ? places.exitFlipped : places.exit, exit, endsRight, true);
+}
+
+Ref<Image> Scenery::add(std::string_view frame, ViewLayer layer, Point place) {
+    const Ref<Image> image = props.newImage(frame);
+    image->x = place.x;
+    image->y = place.y;
+    scene.viewManager->insertObject(image, layer);
+    return image;
+}
+
+void Scenery::makeBackdrop() {
+    const double top = visible.top - scroll.start - margin;
+    const double bottom = scroll.atEnd(exit.y, ViewLayer::background) + visible.height() + margin;
+    const double centre = (visible.left + visible.right) / 2;
+    double y = top;
+    for (int i = 0; y < bottom; ++i) {
+        const Ref<Image> panel = add(i % 2 ? "backdrawing_2" : "backdrawing_1", ViewLayer::background, {centre, y});
+        const double scale = visible.width() / panel->imageWidth;
+        panel->anchorY = 0;
+        panel->xScale = (i + 1) / 2 % 2 ? -scale : scale;
+        panel->yScale = scale;
+        y += panel->imageHeight * scale - overlap;
+    }
+    const auto shade = std::make_shared<Rectangle>(visible.width(), bottom - top);
+    shade->x = centre;
+    shade->y = top;
+    shade->anchorY = 0;
+    shade->gradient = {art.top.background, art.bottom.background, Direction::down};
+    shade->blend = Blend::multiply;
+    scene.viewManager->insertObject(shade, ViewLayer::background);
+}
+
+/// Stalactites below the ceiling, their like on the floor, and beams in between, the further back the
+/// lighter.
+void Scenery::makeBeams(int index) {
+    const auto& places = art.placement;
+    const ViewLayer layer = backLayers[index];
+    const auto colour = std::array{&sprites::AreaColours::beamsFront, &sprites::AreaColours::beamsMid,
+                                   &sprites::AreaColours::beamsBack}[std::size_t(index)];
+    Random& random = scene.game.looks;
+    const auto degrees = [&](const sprites::Range& range) { return random.whole(range.min, range.max); };
+    const auto addEnd = [&](double y, const Point& scale, const sprites::Range& rotation, const Colour& tint) {
+        const Ref<Image> part = add("bg_top", layer, {0, y});
+        part->xScale = scale.x;
+        part->yScale = scale.y;
+        part->rotation = degrees(rotation);
+        part->fill = tint;
+        part->anchorY = 0;
+    };
+    const double top = start.y - 2 * cellSize + places.ceilingPartsOffsetY[index];
+    const double bottom = scroll.atEnd(exit.y, layer) + places.floorPartsOffsetY[index];
+    addEnd(top, places.ceilingPartsScale[index], places.ceilingPartsRotation[index], art.top.*colour);
+    addEnd(bottom, places.floorPartsScale[index], places.floorPartsRotation[index], art.bottom.*colour);
+
+    const double step = places.midgroundStepSize[index];
+    int side = random.whole(-1, 1) > 0 ? 1 : -1;
+    for (double y = top + step * random.whole(1, 2); y < bottom - step; y += step * random.whole(1, 2)) {
+        const Ref<Image> beam = add("bg_mid", layer, {0, y});
+        beam->xScale = side * places.midgroundScale[index];
+        beam->yScale = places.midgroundScale[index];
+        beam->rotation = side * degrees(places.midgroundRotation[index]);
+        beam->fill = between(art.top.*colour, art.bottom.*colour, std::clamp(y / bottom, 0.0, 1.0));
+        side = -side;
+    }
+}
+
+/// They stand beside the outer columns, however wide the screen is.
+void Scenery::makeSideWalls(double top) {
+    const double bottom = scroll.atEnd(exit.y, ViewLayer::foreground) + visible.height();
+    const double inset = art.placement.foregroundOffsetX;
+    double y = top;
+    for (int i = 0; y < bottom; ++i) {
+        const auto addSide = [&](bool isRight) {
+            const Ref<Image> wall =
+                add(i % 2 == int(isRight) ? "foreground_left_1" : "foreground_left_2", ViewLayer::foreground,
+                    {isRight ? scene.game.screen.contentWidth - inset : inset, y});
+            wall->anchorX = 1;
+            wall->anchorY = 0;
+            if (isRight) wall->xScale = -1;
+            return wall->imageHeight;
+        };
+        addSide(false);
+        y += addSide(true) - overlap;
+    }
+}
+
+void Scenery::makeEdges() {
+    const double width = 15 - visible.left;
+    for (const double x : {visible.left + width / 2, visible.right - width / 2}) {
+        const auto& edge = edges.emplace_back(std::make_shared<Rectangle>(width, exit.y));
+        edge->x = x;
+        edge->y = exit.y / 2;
+        BodyShape solid = bodies::tile;
+        solid.shape = {};
+        scene.game.physics.addBody(*edge, solid);
+    }
+}
+
+void Scenery::makeCeiling() {
+    const Ref<Image> ceiling =
+        add("endArea", ViewLayer::foreground, {(visible.left + visible.right) / 2, start.y - 15});
+    ceiling->anchorY = 1;
+}
+
+void Scenery::makeFloor() {
+    const double centre = (visible.left + visible.right) / 2;
+    const double top = scroll.atEnd(exit.y + cellSize / 2, ViewLayer::foreground);
+    const Ref<Image> floor = add("endArea", ViewLayer::foreground, {centre, top});
+    floor->anchorY = 1;
+    floor->yScale = -1;
+    const Colour dark = art.darkTint;
+    const auto addDark = [&](double y, double height, double alpha) {
+        const auto area = std::make_shared<Rectangle>(visible.width(), height);
+        area->x = centre;
+        area->y = y;
+        area->anchorY = 0;
+        area->gradient = {{dark.red, dark.green, dark.blue, alpha}, dark, Direction::down};
+        scene.viewManager->insertObject(area, ViewLayer::foreground);
+    };
+    const double dusk = floor->imageHeight * 0.7;
+    addDark(top + floor->imageHeight - dusk, dusk, 0);
+    addDark(top + floor->imageHeight - 1, visible.height(), 1);
+}
+
+/// It lies over the foot of the screen, below the buttons.
+void Scenery::makeGloom() {
+    const Ref<Image> gloom = scene.game.newImage("images/world1/gradient.png", Size{visible.width(), 300});
+    gloom->x = (visible.left + visible.right) / 2;
+    gloom->y = visible.bottom;
+    gloom->anchorY = 1;
+    gloom->fill = rgb(200, 155, 215);
+    scene.viewManager->insertObject(gloom, ViewLayer::gradient);
+}
+
+/// A faint line around every cell. It comes out while the player looks ahead.
+void Scenery::makeGrid() {
+    const double width = scene.grid->width, height = scene.grid->height;
+    const auto lines = std::make_shared<Rectangle>(width * cellSize, height * cellSize);
+    lines->anchorX = lines->anchorY = 0;
+    lines->pattern = {.texture = scene.game.textures.get("images/FE/temp/gameGrid.png", Magnify::nearest),
+                      .scaleX = 1 / width,
+                      .scaleY = 1 / height};
+    lines->alpha = 0.05;
+    scene.viewManager->insertObject(lines, ViewLayer::gameSpaceOver);
+    scene.gridPropImage = lines;
+}
+
+void Scenery::makeOpening(const sprites::AreaPlacement::Opening& places, Point cell, bool isFlipped, bool isExit) {
+    const double side = isFlipped ? -1 : 1;
+    const Point place{cell.x + places.back.x, cell.y + places.back.y};
+    const Ref<Image> back = add("exitArea_back", ViewLayer::gameSpaceBack, place);
+    if (isExit) {
+        const Ref<Sprite> glow = props.newSprite("glow");
+        glow->x = place.x + places.glow.x;
+        glow->y = place.y + places.glow.y;
+        glow->xScale = side * art.placement.exitGlowScale.x;
+        glow->yScale = art.placement.exitGlowScale.y;
+        glow->play();
+        scene.viewManager->insertObject(glow, ViewLayer::gameSpaceBack);
+    }
+    const Ref<Image> front =
+        add("exitArea_front", ViewLayer::gameSpaceOver, {place.x + places.front.x, place.y + places.front.y});
+    for (const auto& part : {back, front}) {
+        part->anchorY = 1;
+        part->xScale = side;
+    }
+}

@@ -1,0 +1,143 @@
+// A visit to a level as the player has it: fingers on the screen, overlays, lives, pay.
+#include "core/game.h"
+#include "play/gameScene.h"
+#include "profile/profileManager.h"
+#include "script/script.h"
+#include "sound/cue.h"
+
+#include <gtest/gtest.h>
+
+namespace {
+
+/// Runs a script to its end, and keeps the game for questions.
+struct Visit {
+    explicit Visit(const std::string& text)
+        : lines(text), script(lines, out),
+          game({.resources = RESOURCES, .prepare = [this](Engine& engine) { script.prepare(engine); }}),
+          startUp(game, script.launch) {
+        while (script.step(game, {})) game.step(frameTime);
+    }
+
+    /// That field of every line of that name, with blanks between.
+    std::string all(std::string_view name, std::string_view field) const {
+        std::istringstream printed(out.str());
+        std::string found;
+        for (std::string line; std::getline(printed, line);) {
+            const Value event = decode(line).value();
+            if (event["name"] != name || !event[field]) continue;
+            const auto* text = event[field].get<std::string>();
+            found.append(found.empty() ? "" : " ").append(text ? *text : encode(event[field]));
+        }
+        return found;
+    }
+    std::string states() const { return all("gameState", "currentGameState"); }
+    ProfileManager& profile() const { return *game.profileManager; }
+
+    std::istringstream lines;
+    std::ostringstream out;
+    Script script;
+    Game game;
+    StartUp startUp;
+};
+
+const std::string undo = " tap 590 60\n", stepBack = " tap 80 1050\n", goOn = " tap 320 1050\n";
+const std::string resume = " tap 320 600\n", retry = " tap 210 725\n", quit = " tap 430 725\n";
+const std::string undoDeath = " tap 320 840\n", again = " tap 155 785\n", next = " tap 420 785\n";
+const std::string trapped = "level\nD.T...E\nsssssss\n\n";
+
+} // namespace
+
+TEST(GameScene, aWinIsPaidOnceKeptAndLeadsToTheNextLevel) {
+    const Visit visit("600 way RRRRRRLLLLLLDRRRRR\n13000" + next + "15000 end");
+    EXPECT_EQ(visit.states(), "Playing Victory Playing");
+    EXPECT_EQ(visit.profile().getCurrentPosition().level, "2");
+    const LevelProgress progress = visit.profile().getProgress({});
+    EXPECT_TRUE(progress.passed && progress.isPerfect);
+    EXPECT_EQ(progress.stars, 3);
+    EXPECT_EQ(visit.profile().getGoldTotal() - Visit("1 end").profile().getGoldTotal(), progress.highScore);
+    EXPECT_FALSE(visit.profile().checkForUpdates());
+}
+
+TEST(GameScene, keysOfOneRunAreNotPaidAgainInTheNext) {
+    const std::string way = " way RRDDDLLL_LRRRRR_RLLDDDRRRLLLLLRRRRR\n";
+    const Visit once("level 1 1 2a\n600" + way + "30000 end");
+    const Visit twice("level 1 1 2a\n600" + way + "30000" + again + "33000" + way + "63000 end");
+    EXPECT_EQ(twice.states(), "Playing Victory Playing Victory");
+    EXPECT_EQ(twice.profile().getGoldTotal(), once.profile().getGoldTotal());
+}
+
+TEST(GameScene, whoHasReachedTheExitCanNeitherPauseNorUndo) {
+    const Visit visit("level\n..D.E..\nsssssss\n\n1000 way R\n1200 key back\n1250 tap 50 50\n1350" + undo + "4000 end");
+    EXPECT_EQ(visit.states(), "Playing Victory");
+    EXPECT_EQ(visit.profile().getUndoTokens(), 5);
+}
+
+TEST(GameScene, nothingComesDueUnderThePause) {
+    const Visit visit("level\n..O....\nD.d....\nsssssss\nssssssE\n\n1000 press right\n1500 key back\n5000 print grid\n5100" +
+                      resume + "8000 print grid");
+    EXPECT_EQ(visit.states(), "Playing Pause Playing");
+    EXPECT_EQ(visit.all("print grid", "value"),
+              R"(["..O....",".D.....","sssssss","ssssssE"] [".......",".DO....","sssssss","ssssssE"])");
+}
+
+TEST(GameScene, undoCostsATokenAndPlayGoesOnFromWhatItShows) {
+    const Visit visit("level\nD......\nsssEsss\n\n1000 command moveRight\n2000" + undo + "2600" + stepBack + "3400" + goOn +
+                      "4000 print player\n4000 press left 500\n4600 print player\n4600 print cell 1 1");
+    EXPECT_EQ(visit.states(), "Playing Rewind Playing");
+    EXPECT_EQ(visit.all("print player", "posX"), "2 1");
+    EXPECT_EQ(visit.all("print cell 1 1", "occupants"), "D");
+    EXPECT_EQ(visit.profile().getUndoTokens(), 4);
+}
+
+TEST(GameScene, aLifeIsLostUnlessTheShieldRunsOrTheDeathIsTakenBack) {
+    const struct {
+        const char* rule;
+        std::string script;
+        const char* states;
+        int lives;
+        const char* reports;
+    } cases[] = {
+        {"death", "7000 press right\n", "Playing Died Playing", 4, "Start Death"},
+        {"early death", "1000 press right\n", "Playing Died Playing", 5, "Start Free Death"},
+        {"taken back", "7000 press right\n10000" + undoDeath + "12500" + goOn, "Playing Died Rewind Playing", 5, "Start Death"},
+        {"too late for that", "7000 press right\n12450" + undoDeath, "Playing Died Playing", 4, "Start Death"},
+        {"retry", "7000 key back\n8000" + retry, "Playing Pause Playing", 4, "Start"},
+        {"quit", "7000 key back\n8000" + quit, "Playing Pause", 4, "Start Quit"},
+        {"early quit", "1000 key back\n8000" + quit, "Playing Pause", 5, "Start Free Quit"},
+    };
+    for (const auto& [rule, script, states, lives, reports] : cases) {
+        SCOPED_TRACE(rule);
+        const Visit visit(trapped + script + "20000 end");
+        EXPECT_EQ(visit.states(), states);
+        EXPECT_EQ(visit.profile().getPlayerEnergy(), lives);
+        EXPECT_EQ(visit.all("analyticsEvent", "enterExitState"), reports);
+        EXPECT_EQ(visit.profile().getUndoTokens(), visit.states().find("Rewind") == std::string::npos ? 5 : 4);
+    }
+}
+
+TEST(GameScene, theMusicComesBackWithAnUndoneDeath) {
+    const Visit visit(trapped + "1000 press right\n4000" + undoDeath + "6500" + goOn + "30000 end");
+    EXPECT_EQ(visit.states(), "Playing Died Rewind Playing");
+    EXPECT_TRUE(visit.game.sound.isPlaying(channels::music.first));
+}
+
+TEST(GameScene, aLevelThatCannotBePlayedLeadsBackToTheMenu) {
+    for (const char* level : {"level\n......E\n\n", "level\nD......\n\n", "level\nD.E\n\n", "level 1 1 99\n"}) {
+        EXPECT_EQ(Visit(level + std::string("1000 end")).game.scenes.currentScene(), "mainMenu") << level;
+    }
+}
+
+TEST(GameScene, aTutorialHoldsPlayUntilItIsRead) {
+    Visit visit("1000 end");
+    bool isRead = false;
+    visit.game.bus.send(Tutorial{.id = 1, .callback = [&] { isRead = true; }});
+    const auto wait = [&] {
+        for (int frame = 0; frame < 60; ++frame) visit.game.step(frameTime);
+    };
+    wait();
+    EXPECT_FALSE(isRead);
+    for (const Phase phase : {Phase::began, Phase::ended}) visit.game.touches.add(phase, 1, {320, 715});
+    wait();
+    EXPECT_TRUE(isRead);
+    EXPECT_EQ(visit.states(), "Playing Tutorial Playing");
+}

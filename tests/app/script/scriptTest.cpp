@@ -1,0 +1,71 @@
+#include "script/script.h"
+
+#include <gtest/gtest.h>
+
+#include <sstream>
+#include <thread>
+
+namespace {
+
+const Files resources(RESOURCES);
+
+std::string printed(const std::string& text) {
+    std::istringstream lines(text);
+    std::ostringstream out;
+    Script script(lines, out);
+    Game game({.resources = resources, .prepare = [&](Engine& engine) { script.prepare(engine); }});
+    const StartUp startUp(game, script.launch);
+    while (script.step(game, {})) game.step(frameTime);
+    return out.str();
+}
+
+TEST(Script, PrintsWhatTheGameAnnouncesAndWhatItIsAsked) {
+    const std::string text = printed("200 tap 320 60\n300 print nothing\n400 end\n500 tap 1 1");
+    constexpr std::string_view last = R"({"time":217,"name":"touch","phase":"began","x":320,"y":60}
+{"time":267,"name":"touch","phase":"ended","x":320,"y":60}
+{"time":300,"name":"error","line":2,"nobodyKnows":"print nothing"}
+)";
+    EXPECT_TRUE(text.ends_with(last)) << text;
+}
+
+TEST(Script, RefusesWhatItCannotRead) {
+    for (const char* text : {"seed x", "date tomorrow 10:00", "500", "colour blue", "level\n?\n"}) {
+        EXPECT_THROW(printed(text), ScriptError) << text;
+    }
+}
+
+TEST(Script, ManyGamesAtOncePrintWhatEachPrintsAlone) {
+    const auto game = [](int seed) {
+        Random random(seed);
+        std::string text = "seed " + std::to_string(seed) + R"(
+            level
+            D..1O..
+            ddgdddd
+            d.O.ddd
+            dddgd.d
+            sssEsss
+
+            )";
+        const std::string_view buttons[] = {"left", "right", "down"};
+        int time = 500;
+        for (int i = 0; i < 12; ++i, time += random.whole(100, 700)) {
+            text += std::to_string(time) + " press " + std::string(random.pick(buttons)) + " 50\n";
+            text += std::to_string(time) + " print grid\n";
+        }
+        return text + std::to_string(time) + " end\n";
+    };
+    constexpr int games = 200, threads = 8;
+    std::vector<std::string> together(games);
+    {
+        std::vector<std::jthread> pool;
+        for (int first = 0; first < threads; ++first) {
+            pool.emplace_back([&, first] {
+                for (int i = first; i < games; i += threads) together[std::size_t(i)] = printed(game(i));
+            });
+        }
+    }
+    for (int i = 0; i < games; ++i) ASSERT_EQ(together[std::size_t(i)], printed(game(i))) << i;
+    EXPECT_NE(together[0], together[1]);
+}
+
+} // namespace

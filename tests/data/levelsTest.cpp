@@ -1,0 +1,83 @@
+// The levels that ship, played by their recorded ways, and the tools that make them.
+#include "checker/checker.h"
+#include "core/loaderService.h"
+#include "core/mapFile.h"
+#include "script/playthrough.h"
+
+#include <filesystem>
+#include <gtest/gtest.h>
+
+namespace {
+
+const Files resources(RESOURCES);
+
+DrawnLevel drawn(const std::string& drawing) {
+    std::string fault;
+    return readDrawnLevel(drawing, fault).value();
+}
+
+} // namespace
+
+TEST(ShippedLevels, areWonByTheirWays) {
+    int levels = 0;
+    for (const auto& entry : std::filesystem::recursive_directory_iterator(RESOURCES "/data/levels/world1")) {
+        if (!entry.is_regular_file() || !isLevelName(entry.path().stem().string())) continue;
+        const std::string file = entry.path().lexically_relative(RESOURCES);
+        SCOPED_TRACE(file);
+        const auto level = readMap(loadJson(resources, file), file);
+        ASSERT_TRUE(level);
+        ++levels;
+
+        Playthrough quick(resources, level->level), thorough(resources, level->level);
+        EXPECT_TRUE(quick.play(level->win));
+        quick.play("_");
+        EXPECT_TRUE(quick.scene.hasWon);
+        EXPECT_TRUE(thorough.play(level->all));
+        thorough.play("_");
+        EXPECT_TRUE(thorough.isPerfect());
+    }
+    EXPECT_GT(levels, 0);
+}
+
+TEST(MapFiles, keepAllThatADrawingTells) {
+    for (const std::string drawing : {
+             "An idea.\n\nD.2J..O\nomn.ddd\nsssEsss\n\nmode dig\ndigs 1 12\ndigs 2 5\n4 1 ammount 3\n1 2 index 2\nwin RD\nall r_D\ntimed 400\n",
+             "D.....E\n\nmode scroll\n", "D.....E\n\nmode collapse\n"}) {
+        const auto map = readMap(decode(writeMap(drawn(drawing))).value(), "map");
+        EXPECT_EQ(writeDrawnLevel(map.value()), drawing);
+        EXPECT_EQ(map->level.properties.collapse, map->level.properties.mode == "collapse");
+        if (map->level.properties.mode == "scroll") {
+            EXPECT_EQ(map->level.at(7, 1).item, "scroll");
+        }
+    }
+}
+
+TEST(Checker, findsTheFewestPressesAndThoseThatSpoilALevel) {
+    const Verdict verdict = check(resources, drawn(R"(
+        D......
+        sdsls.s
+        s.sss.s
+        sssss.E
+        sssssss)").level);
+    EXPECT_EQ(verdict.way, "RrRR");
+    EXPECT_EQ(verdict.presses, 5);
+    const auto isMistake = [&](const char* after, char press, bool kills) {
+        return std::ranges::any_of(verdict.mistakes, [&](const Verdict::Mistake& mistake) {
+            return mistake.after == after && mistake.press == press && mistake.kills == kills;
+        });
+    };
+    EXPECT_TRUE(isMistake("", 'D', false));
+    EXPECT_TRUE(isMistake("R", 'R', true));
+    EXPECT_FALSE(isMistake("", 'L', false));
+}
+
+TEST(Checker, knowsWhatCannotBeWonWhatNeedsHurryAndWhatItCannotTell) {
+    const Verdict walled = check(resources, drawn("D..s..E\nsssssss").level);
+    EXPECT_TRUE(walled.whyNot.empty() && !walled.way);
+
+    // Under the rock before it falls.
+    const Verdict hurried = check(resources, drawn("ssOssss\nD.d.sss\nsss...E\nsssssss").level);
+    EXPECT_TRUE(hurried.way && hurried.needsHurry);
+
+    EXPECT_FALSE(check(resources, drawn("D..o..E\nsssssss").level).whyNot.empty());
+}

@@ -1,0 +1,197 @@
+#include "base/boxes.h"
+
+#include "engine/base/failingDisk.h"
+
+#include <gtest/gtest.h>
+#include <sys/wait.h>
+#include <unistd.h>
+
+#include <algorithm>
+#include <csignal>
+#include <fstream>
+
+namespace {
+
+std::string textOf(int turn) { return std::string(std::size_t(turn * 7919 % 20000), char('a' + turn % 26)); }
+
+/// The parts of the box would tell if they came from different saves.
+bool save(SavedBox& box, int turn) {
+    box.set("turn", turn);
+    box.set("text", textOf(turn));
+    box.set("again", turn);
+    return box.save();
+}
+
+int turnOf(const SavedBox& box) {
+    const int turn = box.get<int>("turn");
+    EXPECT_TRUE(box.get<int>("again") == turn && box.get<std::string>("text") == textOf(turn)) << "torn at " << turn;
+    return turn;
+}
+
+} // namespace
+
+class SavedBoxes : public testing::Test {
+protected:
+    void SetUp() override { std::filesystem::remove_all(folder); }
+    void TearDown() override { std::filesystem::remove_all(folder); }
+
+    const std::filesystem::path folder =
+        std::filesystem::temp_directory_path() / ("boxes-" + std::to_string(getpid()));
+};
+
+TEST_F(SavedBoxes, keepWhatWasSavedAndNothingElse) {
+    {
+        Boxes boxes(folder);
+        SavedBox& box = boxes.box("profile");
+        box.setIfAbsent("gold", 5);
+        box.setIfAbsent("skin", "default");
+        box.add("gold", 20);
+        box.add("tries");
+        box.setIfHigher("best", 3);
+        box.setIfHigher("best", 2);
+        box.set("chest", Value::List{"key", true});
+        box.remove("tries");
+        EXPECT_TRUE(box.save());
+        box.set("gold", 1000);
+        boxes.box("money").autoSave();
+        boxes.box("money").set("gold", 7);
+        boxes.box("money").setIfAbsent("diamonds", 1);
+    }
+    Boxes boxes(folder);
+    EXPECT_EQ(boxes.box("profile").dump(),
+              R"({"gold":25,"skin":"default","best":3,"chest":["key",true]})");
+    EXPECT_EQ(boxes.box("money").dump(), R"({"gold":7})");
+}
+
+TEST_F(SavedBoxes, readWrongTypesAsTheirDefaults) {
+    Boxes boxes;
+    SavedBox& box = boxes.box("settings");
+    box.set("energy", "full");
+    box.setIfAbsent("energy", 5);
+    EXPECT_EQ(box.get<int>("energy"), 5);
+    EXPECT_EQ(box.get<std::string>("energy"), "full");
+    box.add("energy", -1);
+    EXPECT_EQ(box.dump(), R"({"energy":4})");
+}
+
+TEST_F(SavedBoxes, setDamagedFilesAsideAndLeaveTheOthers) {
+    {
+        Boxes boxes(folder);
+        for (const char* name : {"a", "b", "c"}) {
+            boxes.box(name).set("gold", 7);
+            boxes.box(name).save();
+        }
+    }
+    std::ofstream(folder / "a.box")
+        << "no store at all, but long enough to look like one that has been written over";
+    std::filesystem::resize_file(folder / "b.box", std::filesystem::file_size(folder / "b.box") / 2);
+    testing::internal::CaptureStderr();
+    for (int start = 0; start < 2; ++start) {
+        Boxes boxes(folder);
+        for (const char* name : {"a", "b"}) {
+            EXPECT_EQ(boxes.box(name).dump(), start ? R"({"gold":1})" : "{}");
+            boxes.box(name).set("gold", 1);
+            EXPECT_TRUE(boxes.box(name).save());
+        }
+        EXPECT_EQ(boxes.box("c").get<int>("gold"), 7);
+    }
+    const std::string log = testing::internal::GetCapturedStderr();
+    EXPECT_EQ(std::ranges::count(log, '\n'), 2) << log;
+}
+
+TEST_F(SavedBoxes, waitForTheGameThatIsClosing) {
+    int opened[2];
+    ASSERT_EQ(pipe(opened), 0);
+    const pid_t child = fork();
+    if (child == 0) {
+        Boxes boxes(folder);
+        save(boxes.box("profile"), 1);
+        close(opened[1]);
+        usleep(200000);
+        save(boxes.box("profile"), 2);
+        _exit(0);
+    }
+    close(opened[1]);
+    char none;
+    EXPECT_EQ(read(opened[0], &none, 1), 0);
+    close(opened[0]);
+    Boxes boxes(folder);
+    EXPECT_EQ(turnOf(boxes.box("profile")), 2);
+    waitpid(child, nullptr, 0);
+}
+
+TEST_F(SavedBoxes, surviveTheEndOfTheProcessAtAnyMoment) {
+    Random chance{5};
+    int last = 0;
+    for (int run = 0; run < 20; ++run) {
+        int finished[2];
+        ASSERT_EQ(pipe(finished), 0);
+        const pid_t child = fork();
+        if (child == 0) {
+            Boxes boxes(folder);
+            for (int turn = last + 1; save(boxes.box("profile"), turn); ++turn) {
+                if (write(finished[1], &turn, sizeof turn) < 0) break;
+            }
+            _exit(1);
+        }
+        usleep(useconds_t(chance.whole(500, 40000)));
+        kill(child, SIGKILL);
+        waitpid(child, nullptr, 0);
+        close(finished[1]);
+        int reported = last;
+        while (read(finished[0], &reported, sizeof reported) == sizeof reported) {}
+        close(finished[0]);
+
+        Boxes boxes(folder);
+        last = turnOf(boxes.box("profile"));
+        EXPECT_TRUE(last == reported || last == reported + 1) << last << " of " << reported;
+    }
+    EXPECT_GT(last, 0);
+}
+
+class FailingSaves : public testing::TestWithParam<Fault> {};
+
+TEST_P(FailingSaves, loseNothingThatWasFinished) {
+    const bool cutsPower = GetParam() == Fault::powerCut || GetParam() == Fault::tornCut;
+    testing::internal::CaptureStderr();
+    const auto folder = std::filesystem::temp_directory_path(); // nothing is written there
+    int faults = 0;
+    // The fault meets a new box, or one that is just moving its log into its file.
+    for (const int before : {0, 12}) {
+        bool hasFailed = true;
+        for (int n = 1; hasFailed; ++n) {
+            FailingDisk disk;
+            std::optional<Boxes> boxes(std::in_place, folder);
+            EXPECT_TRUE(save(boxes->box("other"), 5));
+            int finished = 0;
+            for (int turn = 1; turn <= before; ++turn) {
+                ASSERT_TRUE(save(boxes->box("profile"), turn));
+                finished = turn;
+            }
+            disk.failAt(n, GetParam());
+            int tried = before;
+            for (int i = 0; i < 2; ++i) {
+                if (save(boxes->box("profile"), ++tried)) finished = tried;
+            }
+            hasFailed = disk.hasFailed;
+            faults += hasFailed;
+            if (!cutsPower) {
+                disk.mend();
+                EXPECT_TRUE(save(boxes->box("profile"), ++tried)) << "no save after fault " << n;
+                finished = tried;
+                disk.failAt(1, Fault::powerCut);
+            }
+            boxes.reset();
+            disk.restart();
+            boxes.emplace(folder);
+            const int found = turnOf(boxes->box("profile"));
+            EXPECT_TRUE(found >= finished && found <= tried) << found << " of " << finished << ", fault " << n << ", after " << before;
+            EXPECT_EQ(turnOf(boxes->box("other")), 5);
+            EXPECT_TRUE(save(boxes->box("profile"), 100));
+        }
+    }
+    EXPECT_GT(faults, 20);
+    EXPECT_EQ(testing::internal::GetCapturedStderr().find("starts empty"), std::string::npos);
+}
+
+INSTANTIATE_TEST_SUITE_P(Saves, FailingSaves, testing::Values(Fault::error, Fault::full, Fault::powerCut, Fault::tornCut));

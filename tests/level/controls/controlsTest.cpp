@@ -1,0 +1,111 @@
+// What the player does with his fingers, and what he reads of the level.
+#include "controls/hudEvents.h"
+#include "controls/uiManager.h"
+#include "picture.h"
+#include "scene/gameManager.h"
+#include "profile/profileManager.h"
+
+namespace {
+
+/// The whole screen steers.
+struct TouchPlay : Play {
+    explicit TouchPlay(const std::string& drawing) : Play(drawing) {
+        game.profileManager->setOptions({.controls = "touch"});
+    }
+};
+
+void swipe(Play& play, Point from, Point to, double time = 100) {
+    play.game.touches.add(Phase::began, 1, from);
+    play.wait(time).game.touches.add(Phase::ended, 1, to);
+    play.wait(1);
+}
+
+void tap(Play& play, Point place, double time = 100) { swipe(play, place, place, time); }
+
+constexpr Point onTheLeft{100, 500}, onTheRight{540, 500}, below{320, 1100};
+
+} // namespace
+
+TEST(TouchStyle, goesWhereATapFalls) {
+    TouchPlay play(R"(
+        .D.d
+        sdss)");
+    tap(play, onTheRight);
+    play.settles(R"(
+        ..Dd
+        sdss)");
+    tap(play, onTheRight);
+    tap(play, onTheLeft);
+    play.wait(1000);
+    tap(play, onTheLeft);
+    play.settles(R"(
+        .D..
+        sdss)");
+    tap(play, below);
+    play.settles(R"(
+        ....
+        sDss)");
+}
+
+TEST(TouchStyle, leapsWithASwipeAndGoesOnWhileAFingerStays) {
+    TouchPlay play(R"(
+        D......
+        sssssss)");
+    swipe(play, onTheLeft, onTheRight);
+    play.settles(R"(
+        ..D....
+        sssssss)");
+    tap(play, onTheRight, 1500);
+    play.settles(R"(
+        ......D
+        sssssss)");
+}
+
+TEST(DigLevel, countsDigsAndGrantsMoreBelowALine) {
+    Play play(R"(
+        .D.
+        ddd
+        ddd
+        ddd
+        ddd
+        sss
+
+        mode dig
+        digs 1 2
+        digs 3 2)");
+    std::string_view cause;
+    Listeners listeners(play.game.bus);
+    listeners.listen<PlayerDeath>([&](const PlayerDeath& death) { cause = death.cause; });
+    const auto digsLeft = [&] { return play.scene->gameManager->getScore().dig.collected; };
+    EXPECT_EQ(digsLeft(), 2);
+    play.press(down).ready();
+    EXPECT_EQ(digsLeft(), 1);
+    play.press(down).ready().wait(1000);
+    EXPECT_EQ(digsLeft(), 2);
+    EXPECT_EQ(play.scene->uiManager->getCheckpoint(), 1);
+    play.undo();
+    EXPECT_EQ(digsLeft(), 1);
+    EXPECT_EQ(play.scene->uiManager->getCheckpoint(), 0);
+    for (int i = 0; i < 3; ++i) play.press(down).ready();
+    EXPECT_EQ(digsLeft(), 0);
+    EXPECT_EQ(cause, "");
+    play.press(left).wait(3000);
+    EXPECT_EQ(cause, "moleCrush");
+}
+
+TEST(TimeLevel, endsTheDiggerWhenTheClockDoes) {
+    Play play(R"(
+        .D.
+        sss
+
+        mode time)");
+    const auto isAlive = [&] { return play.scene->digger->isAlive; };
+    play.press(left).wait(10000);
+    play.undo().wait(15000);
+    EXPECT_TRUE(isAlive());
+    play.game.bus.send(TimeExtend{.valueToAdd = 10});
+    play.wait(9000);
+    EXPECT_TRUE(isAlive());
+    play.wait(2500);
+    EXPECT_FALSE(isAlive());
+}
