@@ -8,9 +8,10 @@
 // Each room makes its service here, in this order.
 Game::Game(const EngineSetup& setup) : Engine(setup) {
     spriteLoader = std::make_unique<SpriteLoader>(*this);
+    audioManager = std::make_unique<AudioManager>(*this);
     profileManager = std::make_unique<ProfileManager>(*this);
     achievementManager = std::make_unique<AchievementManager>(*this);
-    audioManager = std::make_unique<AudioManager>(*this);
+    profileManager->applyAudioOptions();
 }
 
 Game::~Game() { scenes.closeAll(); }

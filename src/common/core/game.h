@@ -16,7 +16,7 @@ public:
 
     // In the order they come into being; each may lean on those before it.
     std::unique_ptr<SpriteLoader> spriteLoader;
+    std::unique_ptr<AudioManager> audioManager;
     std::unique_ptr<ProfileManager> profileManager;
     std::unique_ptr<AchievementManager> achievementManager;
-    std::unique_ptr<AudioManager> audioManager;
 };

@@ -1,4 +1,4 @@
-// What any room tells of how the game is played. Nothing in it names the player.
+// A record of how the game is played, which any room may send. Nothing in it identifies the player.
 #pragma once
 
 #include "base/json.h"

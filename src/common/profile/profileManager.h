@@ -1,6 +1,9 @@
 // Everything that the game knows about the player between runs: options, place on the map, levels, energy,
-// purse, outfits. Gold and purchases are on the device when a call returns; the rest goes with the next
-// `saveData`, or with a call that says that it saves.
+// wallet, outfits. Gold, diamonds, energy and purchases are saved before a call returns. Everything else is
+// saved by the next `saveData`, or by a call that is marked "saves".
+//
+// The functions are defined in one file for each subject: texts.cpp, progress.cpp, handOver.cpp, energy.cpp and
+// wallet.cpp. The rest is in profileManager.cpp.
 #pragma once
 
 #include "base/boxes.h"
@@ -8,24 +11,25 @@
 #include "profile/records.h"
 
 #include <initializer_list>
-#include <set>
 
 class Game;
+
+/// The boxes that `saveData` can write.
+enum class SaveBox { all, profile, progress, settings, analytics };
 
 class ProfileManager {
 public:
     explicit ProfileManager(Game& game);
 
-    /// "profile", "progress" or "settings"; all of them unless told otherwise.
-    void saveData(std::string_view which = {});
+    void saveData(SaveBox which = SaveBox::all);
     void printContent() const;
 
-    // Texts. A path leads down the language file: {"areaNames", "1-2"}; lists count from 1.
+    // Texts. A path is a row of keys into the language file, such as {"areaNames", "1-2"}. Lists count from 1.
     void loadLanguage();
     void setLanguage(const std::string& code); ///< "en_us" or "pt_br"
     std::string getLanguage() const;
     std::string getText(std::initializer_list<Key> path) const;
-    /// A whole section, or a list to pick from.
+    /// Returns a whole section of the language file, or a list of texts.
     const Value& getTexts(std::initializer_list<Key> path) const;
 
     // Place on the map.
@@ -43,10 +47,10 @@ public:
     void setProgress(const std::string& key, const LevelProgress& record); ///< saves
     static std::string progressKey(const CurrentPosition& place);          ///< "1-2-7a"
     void clearProgress();
-    /// Of the numbered levels of an area or, without one, of all.
     struct Total {
         int won = 0, possible = 0;
     };
+    /// Totals count the numbered levels of one area, or of all areas if none is given.
     Total getStarsTotal(std::optional<int> area = {}) const;
     Total getCrownsTotal(std::optional<int> area = {}) const;
     bool getArtifactProgress(const CurrentPosition& place) const;
@@ -69,16 +73,16 @@ public:
     void setVideoWatchedTrue(const std::string& name = "newGame"); ///< "newGame" or "title"; saves
     bool getVideoWatched(const std::string& name = "newGame") const;
 
-    // Energy, and the shield that spares a fresh start.
+    // Energy is the player's lives. While the shield lasts, a retry costs no life.
     EnergyStatus getEnergyPointsAndTimer();
     void setEnergyPointsAndTimer(int change); ///< -1 for a lost life
     int getPlayerEnergy() const;
     int getEnergyPointsCapValue() const;
     void setEnergyPointsCapValue(int value);
     void giveEnergyShield(const std::string& type); ///< "startLevel" or "lifeLost"
-    std::optional<int> checkForEnergyShield();      ///< s that it has left
+    std::optional<int> checkForEnergyShield();      ///< the seconds left, if there is a shield
 
-    // Purse.
+    // Gold and diamonds.
     int getGoldTotal() const;
     void setGoldTotal(const PurseChange& change);
     void cashInGold(int amount);
@@ -107,6 +111,7 @@ public:
 
     Options getOptions() const;
     void setOptions(const OptionsChange& options);
+    void applyAudioOptions() const;   ///< tells the audio manager whether sound and music are on
     std::string getInputType() const; ///< "oneHanded" or "touch"
 
     void setLastPlayedTime();
@@ -120,15 +125,15 @@ public:
     int getPackageVersion() const;
     void setPackagedVersion();
 
-    // Tutorials that have played, and menus with news.
+    // Which tutorials have been shown, and which menus have something new.
     bool getScreenTutorials(const std::string& name) const;
     void setScreenTutorials(const std::string& name, bool value); ///< saves
     bool getScreenUpdates(const std::string& name) const;
     void setScreenUpdates(const std::string& name, bool flag); ///< saves
 
-    // What the notifications remember.
+    // The bookkeeping of local notifications.
     int getWeeklyNotificationIndex() const;
-    void addWeeklyNotificationIndex(); ///< 1 to 5, and round again
+    void addWeeklyNotificationIndex(); ///< counts from 1 to 5, then starts again
     NotificationBools getNotificationBools() const;
     void setNotificationBools(const NotificationBools& bools);
     NotificationBools getEnableTypes() const;
@@ -143,7 +148,7 @@ public:
     bool shouldOfferSpecial() const { return specialOffers == 0; }
 
 private:
-    /// Whole seconds since a stored moment. If the clock was set back it becomes now.
+    /// Returns the whole seconds since a stored date. A date in the future (the clock was set back) is reset to now.
     int secondsSince(const char* key);
     void layDownDefaults();
     Total sumUp(std::optional<int> area, int mostPerLevel, int (*wonIn)(const LevelProgress&)) const;

@@ -1,18 +1,23 @@
-// What the profile keeps and hands out. Each record names its fields as the saved boxes spell them.
+// The records that the profile stores and returns. Each record names its fields as the saved boxes spell them.
 #pragma once
 
+#include "base/json.h"
 #include "core/levelData.h"
 
+#include <map>
 #include <optional>
 
-/// What the player has made of a level.
+/// A stored table of values by name. A set is stored as the keys of such a table.
+using Table = std::map<std::string, Value>;
+
+/// The player's best results in a level.
 struct LevelProgress {
     bool unlocked = false;
-    int stars = 0; ///< best; the fourth, of coin and artifact levels, is the crown
+    int stars = 0; ///< In coin and artifact levels a fourth star is the crown.
     int highScore = 0;
     bool passed = false;
     bool isPerfect = false;
-    // Taken in any run. Who was found stays found.
+    // These lists mark what was collected in any run so far.
     std::vector<bool> keysFound = std::vector<bool>(4);
     std::vector<bool> coinsFound{}, diamondsFound{};
     std::optional<int> sessionToBeat{};
@@ -25,7 +30,7 @@ struct LevelProgress {
     bool operator==(const LevelProgress&) const = default;
 };
 
-/// A run that was won, as its mode counts it.
+/// The result of a won run, scored by the rules of the level's mode.
 struct LevelResult {
     int gold = 0; ///< paid for the run
     int diamonds = 0;
@@ -52,7 +57,7 @@ struct Updates {
     }
 };
 
-/// What the map's unlock popup has still to show: "artifact", or "scroll" for the way to the next area.
+/// An unlock that the map has not shown yet. Its type is "artifact", or "scroll" for the next area.
 struct GameUnlocks {
     std::string type;
     int world = 1, area = 1;
@@ -62,7 +67,7 @@ struct GameUnlocks {
     }
 };
 
-/// Of all levels ever chosen the one farthest down the road.
+/// The latest level, in the order of all levels, that the player has ever chosen.
 struct FurthestLevel {
     std::string name = "1-1"; ///< area and level
     double value = 101;       ///< its place in the order of levels
@@ -71,14 +76,14 @@ struct FurthestLevel {
 
 struct EnergyStatus {
     int energyPointsCurrent, energyPointsCap;
-    int timeLeft; ///< s until the next point; 0 at the cap
+    int timeLeft; ///< seconds until the next point; 0 at the cap
     int timeTotal, timePassed;
 };
 
-/// Sets to the total, or adds the change, never below 0.
+/// Sets the amount to `total`, or adds `change` to it. A change never takes the amount below 0.
 struct PurseChange {
     std::optional<int> total{}, change{};
-    bool dontUpdateValue = false; ///< for those who count it up on the screen themselves
+    bool dontUpdateValue = false; ///< Sends no event, for callers that animate the counter themselves.
 };
 
 struct Options {
@@ -86,7 +91,7 @@ struct Options {
     std::string language, controls;
 };
 
-/// Only what is given changes.
+/// Only the options that are given change.
 struct OptionsChange {
     std::optional<bool> sound{}, music{};
     std::optional<std::string> language{}, controls{};

@@ -11,11 +11,11 @@ struct Outfit {
     std::string_view name;
     std::string_view file;  ///< the outfit's id, in texts and saved boxes
     std::string_view spine; ///< its skin on the skeleton
-    OutfitColor color;      ///< of the garment bag in the shop
+    OutfitColor color;      ///< the colour of the garment bag in the shop
     std::string_view productID;
     std::string_view purchaseType;
     int gold, diamond;
-    int rank; ///< from which gold buys it
+    int rank; ///< the lowest rank at which it can be bought with gold
 };
 
 constexpr Outfit skins[] = {
@@ -24,7 +24,7 @@ constexpr Outfit skins[] = {
     {"Jammies", "pajama", "Pajama", {179, 202, 221}, "kv_outfit_pajama", "gold", 7000, 125, 4},
     {"Lumberjack", "lumberjack", "Lumberjack", {179, 202, 221}, "kv_outfit_lumberjack", "gold", 10000, 150, 5},
     {"Astronaut", "astronaut", "Astronaut", {204, 101, 79}, "kv_outfit_astronaut", "gold", 12000, 175, 6},
-    // Bought in one box with the astronaut: whoever owns the one owns the other.
+    // The quarterback shares its product id with the astronaut, so buying one gives both.
     {"Quarterback", "quarterback", "Quarterback", {204, 101, 79}, "kv_outfit_astronaut", "gold", 15000, 200, 7},
     {"Alpinist", "alpinist", "Alpinist", {104, 198, 212}, "kv_outfit_alpinist", "gold", 20000, 225, 8},
     {"Panda", "panda", "Panda", {149, 51, 51}, "kv_outfit_panda", "gold", 25000, 250, 9},

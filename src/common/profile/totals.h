@@ -1,10 +1,10 @@
-// What the bar above the menus hears of the player's purse.
+// The events that tell the HUD that gold, diamonds or energy have changed.
 #pragma once
 
 #include <optional>
 #include <string_view>
 
-/// Without a `value` the bar counts to the stored total, for `time` ms.
+/// Without a `value` the HUD counts up to the stored total. Counting takes `time` ms.
 struct GoldValueChanged {
     std::optional<int> value{};
     double time = 0;

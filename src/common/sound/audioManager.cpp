@@ -1,7 +1,6 @@
 #include "sound/audioManager.h"
 
 #include "core/game.h"
-#include "profile/profileManager.h"
 
 namespace {
 constexpr int reservedChannels = 15;
@@ -10,10 +9,7 @@ constexpr int lastSteady = 3; ///< go on during a pause
 constexpr double referenceDistance = 150;
 } // namespace
 
-AudioManager::AudioManager(Game& game) : game(game) {
-    game.sound.reserve(reservedChannels);
-    toggleAudio();
-}
+AudioManager::AudioManager(Game& game) : game(game) { game.sound.reserve(reservedChannels); }
 
 int AudioManager::resolve(Channel channel) {
     if (!channel.first) return game.sound.findFreeChannel();
@@ -73,8 +69,7 @@ void AudioManager::togglePause(bool paused) {
     restoreVolumes(500, lastSteady);
 }
 
-void AudioManager::toggleAudio() {
-    const Options options = game.profileManager->getOptions();
+void AudioManager::toggleAudio(AudioOptions options) {
     soundFactor = options.sound;
     musicFactor = options.music;
     restoreVolumes(0);

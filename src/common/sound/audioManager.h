@@ -38,6 +38,11 @@ struct SetVolume {
     double time = 0; ///< ms
 };
 
+/// Whether the player wants to hear sounds and music.
+struct AudioOptions {
+    bool sound, music;
+};
+
 class AudioManager {
 public:
     explicit AudioManager(Game& game);
@@ -58,8 +63,8 @@ public:
     void restartGameplay(); ///< sounds no longer follow anyone
     /// Stops all effects and turns the music down, or takes both back.
     void togglePause(bool paused);
-    /// Reads the player's options again.
-    void toggleAudio();
+    /// Mutes or restores sounds and music at once.
+    void toggleAudio(AudioOptions options);
 
 private:
     struct Record {

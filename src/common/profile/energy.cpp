@@ -1,0 +1,68 @@
+// ProfileManager: the player's lives, their refill over time, and the shield.
+#include "profile/profileManager.h"
+
+#include "core/game.h"
+#include "core/timeStampUtility.h"
+#include "profile/totals.h"
+
+#include <algorithm>
+
+namespace {
+
+constexpr int refillPeriod = 1200; // seconds for one point of energy
+
+} // namespace
+
+int ProfileManager::secondsSince(const char* key) {
+    const double passed = getRealDifferenceInSeconds(game.calendar.time, profile.get<Date>(key));
+    if (passed >= 0) return int(std::min(passed, 1e9));
+    profile.set(key, game.calendar.now());
+    profile.save();
+    return 0;
+}
+
+EnergyStatus ProfileManager::getEnergyPointsAndTimer() {
+    const int points = getPlayerEnergy(), cap = getEnergyPointsCapValue();
+    const int passed = secondsSince("lastTimeReceivedEnergyPoints");
+    if (points >= cap) return {cap, cap, 0, refillPeriod, passed};
+    const int rest = passed % refillPeriod;
+    const int refilled = std::min(cap, points + passed / refillPeriod);
+    if (refilled > points) {
+        criticalSave.set("energyPoints", refilled);
+        profile.set("lastTimeReceivedEnergyPoints", dateOf(game.calendar.time - rest));
+        profile.save();
+    }
+    return {refilled, cap, refilled < cap ? refillPeriod - rest : 0, refillPeriod, rest};
+}
+
+void ProfileManager::setEnergyPointsAndTimer(int change) {
+    const EnergyStatus status = getEnergyPointsAndTimer();
+    const int points = std::clamp(status.energyPointsCurrent + change, 0, status.energyPointsCap);
+    if (change < 0) giveEnergyShield("lifeLost");
+    if (status.energyPointsCurrent == status.energyPointsCap && points < status.energyPointsCap) {
+        profile.set("lastTimeReceivedEnergyPoints", game.calendar.now());
+        profile.save();
+    }
+    criticalSave.set("energyPoints", points);
+    game.bus.send(EnergyValueChanged{.value = points});
+}
+
+int ProfileManager::getPlayerEnergy() const { return std::max(0, criticalSave.get<int>("energyPoints")); }
+
+int ProfileManager::getEnergyPointsCapValue() const { return criticalSave.get<int>("energyPointsCap"); }
+
+void ProfileManager::setEnergyPointsCapValue(int value) { criticalSave.set("energyPointsCap", value); }
+
+void ProfileManager::giveEnergyShield(const std::string& type) {
+    if (type == "startLevel" || type == "lifeLost") profile.set("energyShieldType", type);
+    profile.set("energyShieldStamp", game.calendar.now());
+}
+
+std::optional<int> ProfileManager::checkForEnergyShield() {
+    if (!profile.has("energyShieldStamp")) return {};
+    const int length = profile.get<std::string>("energyShieldType") == "lifeLost" ? 15 : 5;
+    const int left = length - secondsSince("energyShieldStamp");
+    if (left >= 0) return left;
+    profile.remove("energyShieldStamp");
+    return {};
+}

@@ -1,0 +1,42 @@
+// ProfileManager: the chosen language and its texts.
+#include "profile/profileManager.h"
+
+#include "base/log.h"
+#include "core/game.h"
+#include "core/loaderService.h"
+
+namespace {
+
+constexpr std::size_t longestTextPath = 6;
+
+} // namespace
+
+void ProfileManager::loadLanguage() {
+    const std::string code = getLanguage();
+    texts[code] = ::loadLanguage(game.files, code);
+}
+
+void ProfileManager::setLanguage(const std::string& code) {
+    if (!isLanguage(code)) return logLine("no such language: " + code);
+    settings.set("language", code);
+    if (!texts[code]) loadLanguage();
+}
+
+std::string ProfileManager::getLanguage() const {
+    const auto code = settings.get<std::string>("language");
+    return isLanguage(code) ? code : "en_us";
+}
+
+const Value& ProfileManager::getTexts(std::initializer_list<Key> path) const {
+    static const Value tooLong("FAIL"), missing("NaN");
+    if (path.size() == 0 || path.size() > longestTextPath) return tooLong;
+    const auto language = texts.find(getLanguage());
+    if (language == texts.end()) return missing;
+    const Value* text = &language->second;
+    for (const Key& key : path) text = &(*text)[key];
+    return *text ? *text : missing;
+}
+
+std::string ProfileManager::getText(std::initializer_list<Key> path) const {
+    return getTexts(path).as<std::string>("NaN");
+}

@@ -1,0 +1,110 @@
+// ProfileManager: gold, diamonds, purchases, outfits, undo tokens and luck.
+#include "profile/profileManager.h"
+
+#include "core/game.h"
+#include "profile/skinShopData.h"
+#include "profile/totals.h"
+
+#include <algorithm>
+
+namespace {
+
+constexpr int maxUndoTokens = 99;
+constexpr int tuxedoLuck = 5;
+constexpr int unluckyAfterJackpot = -5;
+
+/// Returns true if the HUD should be told of the change.
+bool changePurse(SavedBox& box, const char* key, const PurseChange& change) {
+    if (change.total) box.set(key, *change.total);
+    else if (change.change) box.set(key, std::max(0, box.get<int>(key) + *change.change));
+    return !change.dontUpdateValue;
+}
+
+/// Adds an entry to a set that is stored as the keys of a table.
+void addToSet(SavedBox& box, const char* key, const std::string& entry) {
+    auto set = box.get<Table>(key);
+    set[entry] = true;
+    box.set(key, set);
+}
+
+const Outfit* findOutfit(const std::string& file) {
+    const auto found = std::ranges::find(skins, file, &Outfit::file);
+    return found == std::end(skins) ? nullptr : found;
+}
+
+} // namespace
+
+// Gold and diamonds
+
+int ProfileManager::getGoldTotal() const { return criticalSave.get<int>("gold"); }
+
+void ProfileManager::setGoldTotal(const PurseChange& change) {
+    if (changePurse(criticalSave, "gold", change)) game.bus.send(GoldValueChanged{.value = getGoldTotal()});
+}
+
+void ProfileManager::cashInGold(int amount) { criticalSave.add("gold", amount); }
+
+int ProfileManager::getDiamondTotal() const { return criticalSave.get<int>("diamonds"); }
+
+void ProfileManager::setDiamondTotal(const PurseChange& change) {
+    if (changePurse(criticalSave, "diamonds", change)) game.bus.send(DiamondsValueChanged{.value = getDiamondTotal()});
+}
+
+// Purchases and outfits
+
+void ProfileManager::storePurchase(const std::string& productID, const Value& transaction) {
+    addToSet(criticalSave, "purchases", productID);
+    purchases.set(productID, transaction);
+}
+
+bool ProfileManager::getPurchases(const std::string& productID) const {
+    return criticalSave.get<Table>("purchases").contains(productID);
+}
+
+std::string ProfileManager::getUndoType() const { return getPurchases("kv_undo_unlimited") ? "gold" : "blue"; }
+
+void ProfileManager::purchaseOutfit(const std::string& productID, const Value& transaction) {
+    purchaseOutfitCurrency(productID);
+    purchases.set(productID, transaction);
+}
+
+void ProfileManager::purchaseOutfitCurrency(const std::string& productID) {
+    addToSet(profile, "purchasedSkins", productID);
+}
+
+bool ProfileManager::getPurchasedOutfits(const std::string& productID) const {
+    return profile.get<Table>("purchasedSkins").contains(productID);
+}
+
+int ProfileManager::getNumberOfSkinsOwned() const { return int(profile.get<Table>("purchasedSkins").size()); }
+
+void ProfileManager::setSkin(const std::string& file) {
+    profile.set("currentSkin", file);
+    profile.set("luckBonus", file == "tuxedo" ? tuxedoLuck : 0);
+}
+
+std::string ProfileManager::getSkin() const {
+    const auto file = profile.get<std::string>("currentSkin");
+    return findOutfit(file) ? file : "default";
+}
+
+std::string ProfileManager::getSkinSpine() const {
+    const Outfit* outfit = findOutfit(getSkin());
+    return std::string((outfit ? *outfit : skins[0]).spine);
+}
+
+// Undo tokens and luck
+
+int ProfileManager::getUndoTokens() const { return criticalSave.get<int>("undoTokens"); }
+
+void ProfileManager::addUndoTokens(int amount) {
+    criticalSave.set("undoTokens", std::min(getUndoTokens() + amount, maxUndoTokens));
+}
+
+void ProfileManager::useUndoToken() { criticalSave.add("undoTokens", -1); }
+
+int ProfileManager::getLuck() const { return profile.get<int>("luck") + profile.get<int>("luckBonus"); }
+
+void ProfileManager::addLuck(int amount) { profile.add("luck", amount); }
+
+void ProfileManager::resetLuck() { profile.set("luck", unluckyAfterJackpot); }
