@@ -1,9 +1,9 @@
 // What a game costs that nobody looks at.
 #include "allocations.h"
-#include "core/drawnLevel.h"
 #include "core/game.h"
 #include "display/picture.h"
 #include "engine/host.h"
+#include "kinds/drawnLevel.h"
 #include "page.h"
 #include "script/playthrough.h"
 

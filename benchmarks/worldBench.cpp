@@ -1,8 +1,7 @@
 // What the rules cost, without a picture.
 #include "core/loaderService.h"
-#include "core/mapFile.h"
 #include "digger/digger.h"
-#include "scene/rewindManager.h"
+#include "kinds/drawnLevel.h"
 #include "script/playthrough.h"
 
 #include <benchmark/benchmark.h>
@@ -69,14 +68,11 @@ void hourOfPlay(benchmark::State& state) {
         for (const double end = run.game.time() + minutes * 60'000; run.game.time() < end;) {
             run.scene.digger->press(Button(random.whole(0, 2)));
             run.wait(random.whole(100, 600));
-            if (run.scene.hasWon || random.fraction() < 0.005) run.scene.restart(), run.scene.start();
+            if (run.scene.hasWon || random.fraction() < 0.005) run.restart();
             if (run.isAlive() && random.fraction() > 0.05) continue;
-            RewindManager& history = *run.scene.rewindManager;
-            history.openUndo(!run.isAlive());
-            if (history.checkPossibleRewind(-1)) run.wait(history.rewindToKeyframe(-1).duration);
-            history.resumeUndo();
+            run.undo(1, 300);
         }
-        run.scene.restart(), run.scene.start();
+        run.restart();
         return heapInKB();
     };
     const double warm = playFor(10);

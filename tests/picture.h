@@ -9,13 +9,11 @@
 // A picture narrower than a level stands in the middle, between walls. It needs no exit, and the digger stands on his D.
 #pragma once
 
-#include "core/alphabet.h"
-#include "core/drawnLevel.h"
-#include "core/game.h"
-#include "digger/digger.h"
+#include "kinds/alphabet.h"
+#include "kinds/drawnLevel.h"
 #include "scene/picture.h"
 #include "scene/rewindManager.h"
-#include "scene/scene.h"
+#include "script/playthrough.h"
 
 #include <gtest/gtest.h>
 
@@ -25,47 +23,16 @@ using enum Button;
 
 inline const Files resources(RESOURCES);
 
-class Play {
+/// A Playthrough of a picture, whose calls chain and which compares the grid with other pictures.
+class Play : public Playthrough {
 public:
-    explicit Play(const std::string& drawing, const CurrentPosition& place = {.level = ""}) : game({.resources = resources}) {
-        std::string fault;
-        auto drawn = readDrawnLevel(drawing, fault);
-        if (!drawn) throw std::invalid_argument(fault);
-        left = (levelWidth - drawn->level.width) / 2;
-        width = drawn->level.width;
-        scene = std::make_unique<Scene>(game, inTheMiddle(drawn->level), SceneSetup{.isPicture = true, .currentStage = place});
-        scene->start();
-        frames.listen<Frame>([this](const Frame& frame) { scene->update(frame.dt); });
-    }
+    explicit Play(const std::string& drawing, const CurrentPosition& place = {.level = ""}) : Play(read(drawing), place) {}
 
-    /// Waits until the digger takes a command, if he ever does.
-    Play& ready() {
-        for (int i = 0; i < 600 && !scene->digger->isReady(); ++i) game.step(frameTime);
-        return *this;
-    }
-
-    Play& press(Button button) {
-        ready().scene->digger->press(button);
-        return *this;
-    }
-
-    Play& wait(double ms) {
-        for (const double end = game.time() + ms; game.time() < end;) game.step(frameTime);
-        return *this;
-    }
-
-    Play& undo(int moves = 1) {
-        scene->rewindManager->openUndo();
-        for (int i = 0; i < moves; ++i) scene->rewindManager->rewindToKeyframe(-1);
-        scene->rewindManager->resumeUndo();
-        return *this;
-    }
-
-    Play& restart() {
-        scene->restart();
-        scene->start();
-        return *this;
-    }
+    Play& ready() { return awaitDigger(), *this; }
+    Play& press(Button button) { return Playthrough::press(button), *this; }
+    Play& wait(double ms) { return Playthrough::wait(ms), *this; }
+    Play& undo(int moves = 1, double pause = 0) { return Playthrough::undo(moves, pause), *this; }
+    Play& restart() { return Playthrough::restart(), *this; }
 
     using Line = std::source_location;
 
@@ -88,16 +55,26 @@ public:
     }
 
     std::vector<std::string> rows() const {
-        std::vector<std::string> rows = pictureOf(*scene);
+        std::vector<std::string> rows = pictureOf(scene);
         for (std::string& row : rows) row = row.substr(std::size_t(left), std::size_t(width));
         return rows;
     }
 
-    Game game;
-    std::unique_ptr<Scene> scene;
-
 private:
-    LevelData inTheMiddle(const LevelData& level) const {
+    Play(const LevelData& level, const CurrentPosition& place)
+        : Playthrough(resources, inTheMiddle(level), {.isPicture = true, .currentStage = place}), left(marginOf(level)), width(level.width) {}
+
+    static LevelData read(const std::string& drawing) {
+        std::string fault;
+        const auto drawn = readDrawnLevel(drawing, fault);
+        if (!drawn) throw std::invalid_argument(fault);
+        return drawn->level;
+    }
+
+    static int marginOf(const LevelData& level) { return (levelWidth - level.width) / 2; }
+
+    static LevelData inTheMiddle(const LevelData& level) {
+        const int left = marginOf(level);
         LevelData whole = level;
         whole.width = levelWidth;
         whole.level.assign(std::size_t(levelWidth * level.height), letterOf('#')->properties());
@@ -108,8 +85,7 @@ private:
         return whole;
     }
 
-    int left = 0, width = 0;
-    Listeners frames{game.bus};
+    const int left, width; ///< columns
 };
 
 inline Play play(const std::string& drawing) { return Play(drawing); }

@@ -1,10 +1,11 @@
 // Writes levels: drawings into map files and back. It also plays and checks them.
 #include "checker/checker.h"
-#include "core/alphabet.h"
 #include "core/kv_fonts.h"
 #include "core/loaderService.h"
-#include "core/mapFile.h"
 #include "digger/digger.h"
+#include "kinds/alphabet.h"
+#include "kinds/drawnLevel.h"
+#include "kinds/mapWriter.h"
 #include "render/canvas.h"
 #include "scene/picture.h"
 #include "scene/viewManager.h"
@@ -100,16 +101,16 @@ void tellTimes(const DrawnLevel& drawn) {
 
 /// Each letter as the game draws it. What has no picture of its own shows its letter.
 Pixels paintPalette() {
-    constexpr int size = TilePicture::tile, columns = TilePicture::columns, count = int(std::size(alphabet));
+    constexpr int size = TilePicture::tile, columns = TilePicture::columns;
     constexpr int gridX = 4, gridY = 4; // clear of the counters
     constexpr std::string_view unseen = "#EuYBMF";
     Canvas canvas;
-    Pixels palette = Pixels::clear(columns * size, (count + columns - 1) / columns * size);
-    for (int i = 0; i < count; ++i) {
-        const char letter = alphabet[i].letter;
+    Pixels palette = Pixels::clear(columns * size, palettePlaces / columns * size);
+    for (const Letter& row : alphabet()) {
+        const char letter = row.letter;
         const bool isUnseen = unseen.find(letter) != unseen.npos;
         LevelData level{.height = 2 * gridY, .level = std::vector<TileProperties>(levelWidth * 2 * gridY)};
-        if (!isUnseen) level.at(gridX, gridY) = alphabet[i].properties();
+        if (!isUnseen) level.at(gridX, gridY) = row.properties();
         Game game({.resources = resources});
         Scene scene(game, level, {.isPicture = true});
         scene.viewManager->update();
@@ -124,7 +125,8 @@ Pixels paintPalette() {
         const Point centre{cellCentre(gridX), scene.viewManager->camera.onScreen(cellCentre(gridY))};
         const Transform toPixels{
             .a = scale, .d = scale, .left = size / 2 - scale * centre.x, .top = size / 2 - scale * centre.y};
-        palette.paste(canvas.picture(*scene.view, toPixels, size, size), i % columns * size, i / columns * size);
+        palette.paste(canvas.picture(*scene.view, toPixels, size, size), row.number % columns * size,
+                      row.number / columns * size);
     }
     return palette;
 }

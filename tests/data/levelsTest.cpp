@@ -1,7 +1,10 @@
 // The levels that ship, played by their recorded ways, and the tools that make them.
 #include "checker/checker.h"
 #include "core/loaderService.h"
-#include "core/mapFile.h"
+#include "kinds/alphabet.h"
+#include "kinds/drawnLevel.h"
+#include "kinds/mapWriter.h"
+#include "render/pixels.h"
 #include "script/playthrough.h"
 
 #include <filesystem>
@@ -37,6 +40,22 @@ TEST(ShippedLevels, areWonByTheirWays) {
         EXPECT_TRUE(thorough.isPerfect());
     }
     EXPECT_GT(levels, 0);
+}
+
+TEST(MapFiles, showEveryLetterInTheEditorAsItIs) {
+    const Pixels palette = readPng(resources.read(std::string(TilePicture::path)).value()).value();
+    const Value shipped = loadJson(resources, "data/levels/world1/area1/1.json")["tilesets"][1]["tileproperties"];
+    const Value written = decode(writeMap(drawn("D.....E"))).value()["tilesets"][1]["tileproperties"];
+    for (const auto& [number, tile] : shipped.record()) EXPECT_EQ(written[number], tile) << "number " << number << " has changed its meaning";
+
+    constexpr int size = TilePicture::tile, columns = TilePicture::columns;
+    for (const Letter& row : alphabet()) {
+        bool hasInk = row.letter == '.';
+        for (int i = 0; i < size * size && !hasInk; ++i) {
+            hasInk = palette.at(row.number % columns * size + i % size, row.number / columns * size + i / size) != palette.at(0, 0);
+        }
+        EXPECT_TRUE(hasInk) << row.letter << " is missing from the editor's palette: run tools/levels palette";
+    }
 }
 
 TEST(MapFiles, keepAllThatADrawingTells) {

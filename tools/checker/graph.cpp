@@ -189,8 +189,8 @@ private:
         for (std::size_t y = top; y < rows.size(); ++y) key += rows[y];
         for (const Tile* vine : vines) key += char(vine->inGrid && vine->posY > top ? vine->currentHP : 0);
         key += char(scene.gameManager->digsLeft());
-        for (std::size_t i = 0; i + 1 < busyFor.size(); ++i) {
-            if (busyFor[i]) key += {char(i), char(busyFor[i] / blur)};
+        for (std::size_t i = 0; i < busyFor.size(); ++i) {
+            if (busyFor[i] && scene.occupants[i].get() != scene.digger) key += {char(i), char(busyFor[i] / blur)};
         }
         return key;
     }

@@ -1,6 +1,7 @@
 #include "script/playthrough.h"
 
 #include "scene/gameManager.h"
+#include "scene/rewindManager.h"
 #include "script/hands.h"
 
 namespace {
@@ -24,12 +25,32 @@ bool Playthrough::play(std::string_view way) {
     return hands.isDone() && hands.refused == 0;
 }
 
+void Playthrough::press(Button button) {
+    awaitDigger();
+    scene.digger->press(button);
+}
+
 void Playthrough::awaitDigger() {
     for (const double end = game.time() + patience; !isOver() && !scene.digger->isReady() && game.time() < end;) step();
 }
 
 void Playthrough::wait(double ms) {
     for (const double end = game.time() + ms; game.time() < end;) step();
+}
+
+void Playthrough::undo(int moves, double pause) {
+    RewindManager& history = *scene.rewindManager;
+    history.openUndo(!isAlive());
+    for (; moves > 0 && history.checkPossibleRewind(-1); --moves) {
+        history.rewindToKeyframe(-1);
+        wait(pause);
+    }
+    history.resumeUndo();
+}
+
+void Playthrough::restart() {
+    scene.restart();
+    scene.start();
 }
 
 bool Playthrough::isAlive() const { return scene.digger->isAlive; }

@@ -1,7 +1,7 @@
 #include "script/script.h"
 
-#include "core/drawnLevel.h"
 #include "core/scriptLine.h"
+#include "kinds/drawnLevel.h"
 #include "ports/scriptedPorts.h"
 
 #include <charconv>

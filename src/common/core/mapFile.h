@@ -3,15 +3,25 @@
 #pragma once
 
 #include "base/json.h"
-#include "core/drawnLevel.h"
+#include "core/levelData.h"
+
+#include <optional>
+
+constexpr int mapCell = 50; ///< pixels of a cell in the editor
+
+/// A level with its maker's notes.
+/// A way is a list of presses: L, R, D, quick double ones l, r, d, and _ for waiting until all rests.
+struct DrawnLevel {
+    std::string idea;
+    LevelData level;
+    std::string win;
+    std::string all;
+    int timed = 0;
+    /// All but the level.
+    static void fields(auto& self, auto&& each) {
+        each("idea", self.idea), each("win", self.win), each("all", self.all), each("timed", self.timed);
+    }
+};
 
 /// Nothing for a map that can't be played. The log tells what is wrong with the file.
 std::optional<DrawnLevel> readMap(const Value& map, const std::string& file);
-/// In the folder of an area.
-std::string writeMap(const DrawnLevel& drawn);
-
-/// The picture that the editor shows for each letter of the alphabet, in its order.
-struct TilePicture {
-    static constexpr std::string_view path = "data/levels/tiles.png";
-    static constexpr int tile = 50, columns = 8; ///< pixels, pictures
-};

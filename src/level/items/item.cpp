@@ -1,10 +1,10 @@
 #include "items/item.h"
 
 #include "controls/uiManager.h"
-#include "core/alphabet.h"
 #include "core/game.h"
 #include "core/spineHelper.h"
 #include "digger/digger.h"
+#include "kinds/alphabet.h"
 #include "profile/achievementManager.h"
 #include "scene/fxManager.h"
 #include "scene/gameScore.h"

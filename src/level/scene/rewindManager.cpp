@@ -27,7 +27,7 @@ RewindManager::RewindManager(Scene& scene) : scene(scene), listeners(scene.game.
 RewindManager::~RewindManager() = default;
 
 template <class Call> void RewindManager::forEachMember(Call&& call) {
-    for (const auto& occupant : scene.occupants) call(*occupant);
+    scene.forEachOccupant(call);
     for (Rewindable* member : members) call(*member);
 }
 

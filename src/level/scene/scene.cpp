@@ -46,7 +46,14 @@ void Scene::start() {
     uiManager->initialize();
     rewindManager->startHistory();
     worldManager->startGame();
-    for (const auto& occupant : occupants) occupant->resume();
+    forEachOccupant([](Occupant& occupant) { occupant.resume(); });
+}
+
+void Scene::forEachOccupant(const std::function<void(Occupant&)>& call) const {
+    for (const auto& occupant : occupants) {
+        if (occupant.get() != digger) call(*occupant);
+    }
+    call(*digger);
 }
 
 void Scene::update(double dt) {

@@ -75,6 +75,8 @@ public:
     const std::unique_ptr<UiManager> uiManager;
     Digger* digger = nullptr; ///< one of the occupants
 
+    /// Calls the digger last, wherever he stands in the list, so that he acts on a world that is ready.
+    void forEachOccupant(const std::function<void(Occupant&)>& call) const;
     /// All that lives in the level begins to do so, the digger last.
     void start();
     /// Once a frame while play runs.

@@ -1,10 +1,10 @@
 #include "scene/worldManager.h"
 
 #include "base/log.h"
-#include "beasts/makeBeast.h"
 #include "core/game.h"
 #include "digger/digger.h"
-#include "items/makeItem.h"
+#include "items/item.h"
+#include "kinds/alphabet.h"
 #include "scene/gameScore.h"
 #include "scene/scene.h"
 #include "sound/audioManager.h"
@@ -16,6 +16,7 @@
 #include "world/startArea.h"
 
 #include <cmath>
+#include <ranges>
 
 namespace {
 
@@ -216,7 +217,10 @@ void WorldManager::updateExitMusic() {
 void WorldManager::update(double dt) {
     if (!scene.setup.isPicture) updateExitMusic();
     lavaManager.update();
-    for (std::size_t i = tileCount; i < scene.occupants.size(); ++i) scene.occupants[i]->update(dt);
+    for (const auto& occupant : scene.occupants | std::views::drop(tileCount)) {
+        if (occupant.get() != scene.digger) occupant->update(dt);
+    }
+    static_cast<Occupant*>(scene.digger)->update(dt);
 }
 
 void WorldManager::dig(int gridX, int gridY, int power) {

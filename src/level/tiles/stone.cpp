@@ -62,4 +62,9 @@ extern constexpr TileKind deco{
     .chunkType = "stone",
     .make = create<Deco>,
 };
+/// Closes a cell for good, and is never seen.
+extern constexpr TileKind boundry{
+    .name = "boundry",
+    .gridInfo = {.isClosedTop = true, .isClosedLeft = true, .isClosedRight = true},
+};
 } // namespace tiles

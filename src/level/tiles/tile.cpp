@@ -1,7 +1,7 @@
 #include "tiles/tile.h"
 
-#include "core/alphabet.h"
 #include "core/game.h"
+#include "kinds/alphabet.h"
 #include "profile/achievementManager.h"
 #include "scene/fxManager.h"
 #include "scene/scene.h"
@@ -10,35 +10,6 @@
 #include "sound/tileAudio.h"
 #include "sprites/spriteLoader.h"
 #include "world/chunkPool.h"
-
-#include <algorithm>
-
-// A kind is known once it stands here and in the list below. Its row is in the file with its name.
-namespace tiles {
-extern const TileKind exitTile, dirt, dirtGold, vine, vineGold, stone, deco, dynamite, plank, ice, mushroom, lava, gear,
-    pushGiant;
-}
-
-namespace {
-
-/// Closes a cell for good, and is never seen.
-constexpr TileKind boundry{
-    .name = "boundry",
-    .gridInfo = {.isClosedTop = true, .isClosedLeft = true, .isClosedRight = true},
-};
-
-constexpr const TileKind* kinds[] = {
-    &boundry,         &tiles::exitTile, &tiles::dirt, &tiles::dirtGold, &tiles::vine,
-    &tiles::vineGold, &tiles::stone,    &tiles::deco, &tiles::dynamite, &tiles::plank,
-    &tiles::ice,      &tiles::mushroom, &tiles::lava, &tiles::gear,     &tiles::pushGiant,
-};
-
-} // namespace
-
-std::unique_ptr<Tile> makeTile(Scene& scene, std::string_view name, int posX, int posY) {
-    const auto kind = std::ranges::find(kinds, name, &TileKind::name);
-    return kind == std::end(kinds) ? nullptr : (*kind)->make(scene, **kind, posX, posY);
-}
 
 Tile::Tile(Scene& scene, const TileKind& kind, int posX, int posY)
     : Rewinds(scene, posX, posY), kind(kind), offsetX(scene.game.looks.whole(-kind.scatter, kind.scatter)) {

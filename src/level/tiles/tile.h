@@ -75,6 +75,3 @@ struct TileKind {
 
     std::unique_ptr<Tile> (*make)(Scene&, const TileKind&, int, int) = create<Tile>;
 };
-
-/// Null for an unknown kind.
-std::unique_ptr<Tile> makeTile(Scene& scene, std::string_view kind, int posX, int posY);

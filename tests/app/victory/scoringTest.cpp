@@ -47,7 +47,7 @@ TEST(Loot, aPoorChestHoldsNoDiamondAndARichOneNoJunk) {
     Play play("DCC\nsss\n2 1 type 1\n3 1 type 3");
     std::set<std::string_view> poor, rich;
     for (int i = 0; i < 2000; ++i) {
-        const auto contents = play.scene->gameManager->getLootDrop();
+        const auto contents = play.scene.gameManager->getLootDrop();
         poor.insert(contents[0]->name);
         rich.insert(contents[1]->name);
     }

@@ -76,16 +76,16 @@ TEST(DigLevel, countsDigsAndGrantsMoreBelowALine) {
     std::string_view cause;
     Listeners listeners(play.game.bus);
     listeners.listen<PlayerDeath>([&](const PlayerDeath& death) { cause = death.cause; });
-    const auto digsLeft = [&] { return play.scene->gameManager->getScore().dig.collected; };
+    const auto digsLeft = [&] { return play.scene.gameManager->getScore().dig.collected; };
     EXPECT_EQ(digsLeft(), 2);
     play.press(down).ready();
     EXPECT_EQ(digsLeft(), 1);
     play.press(down).ready().wait(1000);
     EXPECT_EQ(digsLeft(), 2);
-    EXPECT_EQ(play.scene->uiManager->getCheckpoint(), 1);
+    EXPECT_EQ(play.scene.uiManager->getCheckpoint(), 1);
     play.undo();
     EXPECT_EQ(digsLeft(), 1);
-    EXPECT_EQ(play.scene->uiManager->getCheckpoint(), 0);
+    EXPECT_EQ(play.scene.uiManager->getCheckpoint(), 0);
     for (int i = 0; i < 3; ++i) play.press(down).ready();
     EXPECT_EQ(digsLeft(), 0);
     EXPECT_EQ(cause, "");
@@ -99,7 +99,7 @@ TEST(TimeLevel, endsTheDiggerWhenTheClockDoes) {
         sss
 
         mode time)");
-    const auto isAlive = [&] { return play.scene->digger->isAlive; };
+    const auto isAlive = [&] { return play.scene.digger->isAlive; };
     play.press(left).wait(10000);
     play.undo().wait(15000);
     EXPECT_TRUE(isAlive());

@@ -28,9 +28,9 @@ public:
 };
 
 Witness& placeWitness(Play& play, int posX, int posY) {
-    auto witness = std::make_unique<Witness>(*play.scene, posX, posY);
+    auto witness = std::make_unique<Witness>(play.scene, posX, posY);
     Witness& placed = *witness;
-    play.scene->occupants.push_back(std::move(witness));
+    play.scene.occupants.push_back(std::move(witness));
     placed.enterGrid();
     return placed;
 }
@@ -66,7 +66,7 @@ TEST_F(DiggerTest, leapsWithASecondPress) {
         SCOPED_TRACE(rule);
         Play play(before);
         play.press(right).wait(pause);
-        play.scene->digger->press(right);
+        play.scene.digger->press(right);
         play.settles(after);
     }
 }
@@ -78,7 +78,7 @@ TEST_F(DiggerTest, meetsEveryoneOnHisWay) {
     Witness& first = placeWitness(play, 3, 1);
     Witness& second = placeWitness(play, 4, 1);
     play.press(right).wait(20);
-    play.scene->digger->press(right);
+    play.scene.digger->press(right);
     play.game.step(500);
     EXPECT_EQ(first.visits, 1);
     EXPECT_EQ(second.visits, 1);
@@ -91,7 +91,7 @@ TEST_F(DiggerTest, endsWithTheFirstWhoKillsHim) {
     placeWitness(play, 3, 1).isDeadly = true;
     Witness& second = placeWitness(play, 4, 1);
     play.press(right).wait(20);
-    play.scene->digger->press(right);
+    play.scene.digger->press(right);
     play.game.step(500);
     EXPECT_EQ(second.visits, 0);
     play.settles(R"(
@@ -106,19 +106,19 @@ TEST_F(DiggerTest, turnsBackBeforeACellThatCloses) {
     play.press(right).wait(20);
     Witness& wall = placeWitness(play, 4, 1);
     wall.gridInfo.isClosedLeft = true;
-    play.scene->grid->updateGridInfo(4, 1);
+    play.scene.grid->updateGridInfo(4, 1);
     play.settles(R"(
         D..
         sss)");
     EXPECT_EQ(wall.visits, 0);
-    EXPECT_EQ(play.scene->digger->graphic->x, play.scene->digger->posToPixel(3, 1).x);
+    EXPECT_EQ(play.scene.digger->graphic->x, play.scene.digger->posToPixel(3, 1).x);
 }
 
 TEST_F(DiggerTest, goesOnWithoutAFrameOfRestWhileAButtonIsHeld) {
     std::string shaft = ".D.\n";
     for (int row = 0; row < 12; ++row) shaft += "sds\n";
     Play play(shaft + "sss");
-    const Digger& digger = *play.scene->digger;
+    const Digger& digger = *play.scene.digger;
     touch(play, Phase::began, down);
     std::vector<int> framesOfRow(1);
     for (int row = digger.posY; digger.posY < 12; ++framesOfRow.back()) {
@@ -167,7 +167,7 @@ TEST_F(DiggerTest, doesNotStrikeTwiceWhenAStepLeadsIntoADig) {
         svs
         sss)");
     play.press(down).wait(300);
-    RewindManager& undo = *play.scene->rewindManager;
+    RewindManager& undo = *play.scene.rewindManager;
     undo.openUndo();
     undo.rewindToKeyframe(-1);
     undo.rewindToKeyframe(1);
@@ -188,7 +188,7 @@ TEST_F(DiggerTest, diesOnceAndForGoodUnlessItIsUndone) {
     std::vector<std::string> causes;
     Listeners listeners(play.game.bus);
     listeners.listen<PlayerDeath>([&](const PlayerDeath& death) { causes.emplace_back(death.cause); });
-    Digger& digger = *play.scene->digger;
+    Digger& digger = *play.scene.digger;
 
     play.press(left).ready();
     digger.sendCommand(Digger::dying, {.dCause = "bat"});

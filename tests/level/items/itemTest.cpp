@@ -8,7 +8,7 @@
 
 namespace {
 
-Score scoreOf(const Play& play) { return play.scene->gameManager->getScore(); }
+Score scoreOf(const Play& play) { return play.scene.gameManager->getScore(); }
 
 } // namespace
 
@@ -133,12 +133,12 @@ TEST(Items, meetEachOther) {
             SCOPED_TRACE(drawing);
 
             Play play(drawing);
-            const Digger& digger = *play.scene->digger;
-            if (comer == 'T') play.scene->worldManager->dig((levelWidth - int(width)) / 2 + 1, 2, 1);
+            const Digger& digger = *play.scene.digger;
+            if (comer == 'T') play.scene.worldManager->dig((levelWidth - int(width)) / 2 + 1, 2, 1);
             if (isPushed || how == "slides") play.press(right);
             play.wait(5000);
             std::string found = isBystander || isPushed ? "" : digger.isAlive ? "D" : "+";
-            for (const auto& one : play.scene->occupants) {
+            for (const auto& one : play.scene.occupants) {
                 if (one->inGrid && dynamic_cast<Item*>(one.get())) found += one->letter();
             }
             std::ranges::sort(found);
@@ -160,16 +160,16 @@ TEST(Items, aTrapHitsWhoStandsBelowWhenItFallsAndNotBefore) {
         Dd.
         sss)");
     play.press(right).press(right).wait(100);
-    ASSERT_EQ(play.scene->digger->posX, 4);
-    EXPECT_TRUE(play.scene->digger->isAlive);
-    EXPECT_FALSE(play.wait(1000).scene->digger->isAlive);
+    ASSERT_EQ(play.scene.digger->posX, 4);
+    EXPECT_TRUE(play.scene.digger->isAlive);
+    EXPECT_FALSE(play.wait(1000).scene.digger->isAlive);
 }
 
 TEST(Items, anUndoneTrapSpringsAgain) {
     Play play("DT.\nsss");
     for (int i = 0; i < 2; ++i) {
         play.press(right).settles(".D. sss");
-        EXPECT_FALSE(play.scene->digger->isAlive);
+        EXPECT_FALSE(play.scene.digger->isAlive);
         play.undo().settles("DT. sss");
     }
 }
@@ -188,13 +188,13 @@ TEST(Items, aClockCountsOnceHoweverOftenItIsTaken) {
     Play play("DW\nss\nmode time");
     play.press(right).ready().undo().press(right).wait(25'000);
     EXPECT_EQ(scoreOf(play).time.collected, 1);
-    EXPECT_TRUE(play.scene->digger->isAlive);
-    EXPECT_FALSE(play.wait(2000).scene->digger->isAlive);
+    EXPECT_TRUE(play.scene.digger->isAlive);
+    EXPECT_FALSE(play.wait(2000).scene.digger->isAlive);
 }
 
 TEST(Items, coinsAndGoalsOutlastUndoButNotARestart) {
     Play play("2DO.\nsssE\nssss\nmode artifact");
-    const auto isGoalThere = [&] { return play.scene->grid->getGrid(5, 2).size() == 2; };
+    const auto isGoalThere = [&] { return play.scene.grid->getGrid(5, 2).size() == 2; };
     play.press(left).press(right).press(right).settles(".D.. sssO ssss").undo(3).settles(".DO. sssE ssss");
     EXPECT_FALSE(isGoalThere());
     play.restart().shows("2DO. sssE ssss");
@@ -223,8 +223,8 @@ TEST(Items, aPlankBearsARockThatOnlyCameHome) {
 
 TEST(Items, aCrusherThatLeavesPlayHasStopped) {
     Play play("O.\n..\nC.\np.\n..\n.D\nss");
-    auto& boulder = static_cast<Item&>(*play.scene->grid->getGrid(3, 1).front());
-    const auto& chest = static_cast<Item&>(*play.scene->grid->getGrid(3, 3).front());
+    auto& boulder = static_cast<Item&>(*play.scene.grid->getGrid(3, 1).front());
+    const auto& chest = static_cast<Item&>(*play.scene.grid->getGrid(3, 3).front());
     while (chest.currentState != &Item::preCrush) play.wait(1);
     boulder.destroy();
     play.wait(200);
@@ -233,7 +233,7 @@ TEST(Items, aCrusherThatLeavesPlayHasStopped) {
 
 TEST(Items, aSwallowedChestComesBackWhole) {
     Play play("D.C\nsss");
-    auto& chest = static_cast<Item&>(*play.scene->grid->getGrid(5, 1).front());
+    auto& chest = static_cast<Item&>(*play.scene.grid->getGrid(5, 1).front());
     const double size = chest.graphic->xScale;
     play.press(right).ready();
     chest.getEaten(true);

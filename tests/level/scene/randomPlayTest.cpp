@@ -11,9 +11,12 @@ namespace {
 constexpr int rows = 9;
 constexpr std::string_view presses = "LLRRDDDlr";
 
-/// A new kind joins by its letter. Those that stand more than once come more often.
-std::string randomLevel(Random& random, const std::string& mode) {
-    constexpr std::string_view letters = "...........ddddddggvwsppxxiimnlaOOOCCKKTTW1J";
+/// Draws from the whole alphabet by the weights of its rows, so a new kind joins by itself.
+std::string randomLevel(Random& random, const std::string& mode, bool mayBeRestless = false) {
+    std::string letters;
+    for (const Letter& row : alphabet()) {
+        if (mayBeRestless || !row.isRestless) letters.append(std::size_t(row.weight), row.letter);
+    }
     std::string drawing = "...D...\n";
     for (int i = 1; i <= rows * levelWidth; ++i) {
         drawing += random.pick(letters);
@@ -29,12 +32,12 @@ std::string lookAt(const Play& play) {
         std::ranges::replace_if(row, [](char letter) { return !std::islower(letter); }, '.');
         moment << row << '\n';
     }
-    for (const auto& one : play.scene->occupants) { // two things may share a cell
+    for (const auto& one : play.scene.occupants) { // two things may share a cell
         const char letter = one->letter();
         if (one->inGrid && std::isupper(letter) && letter != 'J') moment << letter << one->posX << ',' << one->posY << ' ';
     }
-    const Score score = play.scene->gameManager->getScore();
-    moment << "\ndigger " << play.scene->digger->posX << ',' << play.scene->digger->posY << " alive " << play.scene->digger->isAlive << " gold " << score.goldChunks;
+    const Score score = play.scene.gameManager->getScore();
+    moment << "\ndigger " << play.scene.digger->posX << ',' << play.scene.digger->posY << " alive " << play.scene.digger->isAlive << " gold " << score.goldChunks;
     for (const Bucket* bucket : {&score.gold, &score.chest, &score.key, &score.dig}) {
         moment << ' ' << bucket->collected << ':';
         for (const bool isTaken : bucket->collectedList) moment << isTaken;
@@ -43,14 +46,14 @@ std::string lookAt(const Play& play) {
 }
 
 void awaitRest(Play& play) {
-    for (int frame = 0; frame < 3000 && play.scene->digger->isAlive && !play.scene->isAtRest(); ++frame) play.wait(1);
+    for (int frame = 0; frame < 3000 && play.scene.digger->isAlive && !play.scene.isAtRest(); ++frame) play.wait(1);
 }
 
 /// Answers whether he took it.
 bool give(Play& play, char press) {
-    Hands hands(*play.scene, {&press, 1});
-    if (!play.scene->digger->actionOf(buttonOf(press))) return false;
-    for (hands.update(); !hands.isDone() && play.scene->digger->isAlive; hands.update()) play.wait(1);
+    Hands hands(play.scene, {&press, 1});
+    if (!play.scene.digger->actionOf(buttonOf(press))) return false;
+    for (hands.update(); !hands.isDone() && play.scene.digger->isAlive; hands.update()) play.wait(1);
     awaitRest(play);
     return true;
 }
@@ -64,7 +67,7 @@ TEST(RandomPlay, everyUndoLeadsToTheMomentBefore) {
         const std::string level = randomLevel(random, modes[seed % 3]);
         SCOPED_TRACE(level);
         Play play(level);
-        RewindManager& history = *play.scene->rewindManager;
+        RewindManager& history = *play.scene.rewindManager;
         const std::string fresh = lookAt(play);
         awaitRest(play);
 
@@ -82,7 +85,7 @@ TEST(RandomPlay, everyUndoLeadsToTheMomentBefore) {
             if (give(play, press)) moves.push_back({keyframe, before, press, lookAt(play)});
         };
         for (int round = 0; round < 5; ++round) {
-            for (int i = 0; i < 14 && play.scene->digger->isAlive; ++i) move(random.pick(presses));
+            for (int i = 0; i < 14 && play.scene.digger->isAlive; ++i) move(random.pick(presses));
             if (moves.empty()) break;
 
             // Back step by step, a step forward again, and on with the same presses.
@@ -118,22 +121,17 @@ TEST(RandomPlay, everyUndoLeadsToTheMomentBefore) {
 TEST(RandomPlay, hastyUndoLeavesNobodyStuckOrInTwoPlaces) {
     for (int seed = 1; seed <= 60; ++seed) {
         Random random(seed);
-        std::string level = randomLevel(random, seed % 4 ? "time" : "collapse");
-        for (int i = 0; i < 4; ++i) level[std::size_t(8 * random.whole(2, rows) + random.whole(0, 6))] = i % 2 ? 'o' : 'c';
+        const std::string level = randomLevel(random, seed % 4 ? "time" : "collapse", true);
         SCOPED_TRACE(level);
         Play play(level);
-        Scene& scene = *play.scene;
+        Scene& scene = play.scene;
         for (int i = 0; i < 60; ++i) {
             scene.digger->press(Button(random.whole(0, 2)));
             play.wait(random.whole(1, 700));
             if (random.fraction() < 0.03) play.restart();
             if (random.fraction() > 0.2 && scene.digger->isAlive) continue;
-            scene.rewindManager->openUndo(!scene.digger->isAlive);
-            for (int steps = random.whole(1, 3); steps > 0 && scene.rewindManager->checkPossibleRewind(-1); --steps) {
-                scene.rewindManager->rewindToKeyframe(-1);
-                play.wait(random.whole(1, 500));
-            }
-            scene.rewindManager->resumeUndo();
+            const int moves = random.whole(1, 3);
+            play.undo(moves, random.whole(1, 500));
             for (const auto& one : scene.occupants) {
                 if (!scene.grid->isInside(one->posX, one->posY)) continue;
                 ASSERT_EQ(std::ranges::count(scene.grid->getGrid(one->posX, one->posY), one.get()), one->inGrid);
@@ -141,9 +139,11 @@ TEST(RandomPlay, hastyUndoLeavesNobodyStuckOrInTwoPlaces) {
         }
         std::vector<bool> hasRested(scene.occupants.size());
         for (int frame = 0; frame < 600; ++frame, play.wait(1)) {
-            for (std::size_t i = 0; i < hasRested.size(); ++i) hasRested[i] = hasRested[i] || !scene.occupants[i]->isBusy();
+            for (std::size_t i = 0; i < hasRested.size(); ++i) {
+                const Occupant& one = *scene.occupants[i];
+                if (!one.isBusy() || (&one == scene.digger && !play.isAlive())) hasRested[i] = true;
+            }
         }
-        if (!scene.digger->isAlive) hasRested.back() = true;
         ASSERT_EQ(std::ranges::count(hasRested, false), 0);
     }
 }

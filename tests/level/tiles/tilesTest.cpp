@@ -166,9 +166,9 @@ TEST(Tiles, gearsCrushWhoStandsInThem) {
         2 1 index 3
         3 1 index 5)");
     play.press(right).wait(551 + 400);
-    EXPECT_TRUE(play.scene->digger->isAlive);
+    EXPECT_TRUE(play.scene.digger->isAlive);
     play.wait(551 * 2);
-    EXPECT_FALSE(play.scene->digger->isAlive);
+    EXPECT_FALSE(play.scene.digger->isAlive);
 }
 
 TEST(Tiles, theExitWinsOnce) {
@@ -180,5 +180,5 @@ TEST(Tiles, theExitWinsOnce) {
     listeners.listen<WinGame>([&](const WinGame&) { ++wins; });
     play.press(right).press(right).wait(1000);
     EXPECT_EQ(wins, 1);
-    EXPECT_TRUE(play.scene->hasWon);
+    EXPECT_TRUE(play.scene.hasWon);
 }

@@ -5,8 +5,8 @@ namespace {
 
 /// The lowest row that it has closed, above the floor.
 int frontOf(const Play& play) {
-    int front = play.scene->grid->height - 1;
-    while (front > 0 && !play.scene->grid->getGridInfo(7, front)->isClosedTop) --front;
+    int front = play.scene.grid->height - 1;
+    while (front > 0 && !play.scene.grid->getGridInfo(7, front)->isClosedTop) --front;
     return front;
 }
 
@@ -27,13 +27,13 @@ TEST(Collapse, buriesRowByRowAndGoesBackWithUndo) {
     EXPECT_EQ(frontOf(play), 4);
     play.press(right).wait(2200);
     EXPECT_EQ(frontOf(play), 5);
-    EXPECT_TRUE(play.scene->digger->isAlive);
+    EXPECT_TRUE(play.scene.digger->isAlive);
     play.undo();
     EXPECT_EQ(frontOf(play), 4);
     play.wait(1000 + 1800);
     EXPECT_EQ(frontOf(play), 5); // sooner than before
     play.wait(2200);
-    EXPECT_FALSE(play.scene->digger->isAlive);
+    EXPECT_FALSE(play.scene.digger->isAlive);
 }
 
 TEST(Collapse, breaksWhatStandsThereAndLightsFuses) {

@@ -11,7 +11,7 @@ TEST(PathFind, goesThroughSolidGroundOnly) {
     const auto find = [&](PathCell start, PathCell target) {
         const int left = 1; // the picture stands in the middle
         std::vector<PathCell> path =
-            pathFind(*play.scene->grid, {start.x + left, start.y}, {target.x + left, target.y});
+            pathFind(*play.scene.grid, {start.x + left, start.y}, {target.x + left, target.y});
         for (PathCell& cell : path) cell.x -= left;
         return path;
     };

@@ -14,24 +14,11 @@
 //     timed 400       the least time to react, ms
 #pragma once
 
-#include "core/levelData.h"
+#include "core/mapFile.h"
 
 #include <optional>
 #include <string>
 #include <string_view>
-
-/// A way is a list of presses: L, R, D, quick double ones l, r, d, and _ for waiting until all rests.
-struct DrawnLevel {
-    std::string idea;
-    LevelData level;
-    std::string win;
-    std::string all;
-    int timed = 0;
-    /// All but the level.
-    static void fields(auto& self, auto&& each) {
-        each("idea", self.idea), each("win", self.win), each("all", self.all), each("timed", self.timed);
-    }
-};
 
 /// Nothing for a text with a fault, which `fault` then tells with its line.
 std::optional<DrawnLevel> readDrawnLevel(std::string_view text, std::string& fault);

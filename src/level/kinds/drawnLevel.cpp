@@ -1,47 +1,15 @@
-#include "core/drawnLevel.h"
+#include "kinds/drawnLevel.h"
 
-#include "core/alphabet.h"
+#include "kinds/alphabet.h"
 
 #include <algorithm>
 #include <sstream>
 #include <type_traits>
 
-TileProperties Letter::properties() const {
-    TileProperties cell;
-    cell.name = name;
-    cell.item = item;
-    cell.enemy = enemy;
-    cell.state = state;
-    cell.direction = direction;
-    cell.ammount = ammount;
-    return cell;
-}
-
-const Letter* letterOf(char letter) {
-    const auto found = std::ranges::find(alphabet, letter, &Letter::letter);
-    return found == std::end(alphabet) ? nullptr : found;
-}
-
-const Letter* letterOf(const TileProperties& cell) {
-    const auto isLike = [&](const Letter& letter) {
-        return letter.name == cell.name &&
-               (letter.name != "open" || (letter.item == cell.item && letter.enemy == cell.enemy));
-    };
-    const auto isSame = [&](const Letter& letter) {
-        return isLike(letter) && letter.state == cell.state && letter.direction == cell.direction &&
-               letter.ammount == cell.ammount;
-    };
-    const auto same = std::ranges::find_if(alphabet, isSame);
-    if (same != std::end(alphabet)) return same;
-    const auto like = std::ranges::find_if(alphabet, isLike);
-    return like == std::end(alphabet) ? nullptr : like;
-}
-
 namespace {
 
-bool isRow(const std::string& line) {
-    return !line.empty() && std::ranges::all_of(line, [](char letter) { return letterOf(letter) != nullptr; });
-}
+/// The idea above the rows and the options below them have at least two words in a line.
+bool isRow(const std::string& line) { return line.find(' ') == std::string::npos; }
 
 /// Answers whether there is such a property, and the word is a value for it.
 bool setProperty(TileProperties& cell, std::string_view name, const std::string& value) {
@@ -102,7 +70,11 @@ std::optional<DrawnLevel> readDrawnLevel(std::string_view text, std::string& fau
             if (level.height == 0) level.width = int(line.size());
             if (int(line.size()) != level.width) return fail("this row is not as wide as the first");
             ++level.height;
-            for (const char letter : line) level.level.push_back(letterOf(letter)->properties());
+            for (const char letter : line) {
+                const Letter* row = letterOf(letter);
+                if (!row) return fail(std::string("the letter ") + letter + " has no row in kinds/alphabet.cpp");
+                level.level.push_back(row->properties());
+            }
         } else if (level.height == 0) {
             drawn.idea += (drawn.idea.empty() ? "" : "\n") + line;
         } else if (!readOption(drawn, line)) {
