@@ -139,14 +139,6 @@ void Digger::checkFloor() {
     if (below && !below->isClosedTop) changeState(falling);
 }
 
-void Digger::letGo() {
-    if (currentState == &frogEat) {
-        isAlive = true;
-        scene.viewManager->fadeLayer(ViewLayer::HUD, true);
-    }
-    sendCommand(falling);
-}
-
 // What comes into his cell.
 
 void Digger::boulderEnter(Mover&) {
@@ -163,10 +155,12 @@ void Digger::moleEnter(Mover&) {
 }
 
 void Digger::batEnter(Mover& bat) {
+    if (!isAlive) return;
     const bool isDiving = bat.isFalling;
-    lasting.newTimer(isDiving ? 50 : 100, [this] {
-        spawnFX("fight");
-        spawnFX("fightOff");
+    lasting.newTimer(isDiving ? 50 : 100, [this, &bat] {
+        for (const char* preset : {"fight", "fightOff"}) {
+            scene.fxManager->spawnFX({.preset = preset, .x = bat.graphic->x, .y = bat.graphic->y});
+        }
         sendCommand(dying, {.dCause = "bat"});
     });
 }
@@ -270,7 +264,7 @@ void Digger::show() {
     graphic->rotation = 0;
     graphic->xScale = graphic->yScale = spineScale;
     graphic->alpha = 1;
-    graphic->isVisible = shadow->isVisible = true;
+    graphic->isVisible = shadow->isVisible = !isSwallowed;
     shadow->x = place.x + shadowPlace.x;
     shadow->y = place.y + shadowPlace.y;
     shadow->alpha = shadowAlpha;

@@ -27,6 +27,7 @@ struct DiggerRecord {
     const State<class Digger>* currentState = nullptr;
     DiggerParams params{}; ///< that he entered it with
     bool isAlive = true;
+    bool isSwallowed = false;
     std::optional<int> startMove_posX{}; ///< where his walk began, until he stands or falls
     bool operator==(const DiggerRecord&) const = default;
 };
@@ -56,8 +57,12 @@ public:
     void sendCommand(const State<Digger>& command, const DiggerParams& params = {});
     void changeState(const State<Digger>& next, DiggerParams params = {});
     void actionComplete() override;
-    /// A frog drops him. Who is dying by then stays so.
-    void letGo();
+    bool canBeCaught() const override { return isAlive; }
+    void getCaught(int facingDirection) override;
+    void getSwallowed() override;
+    /// If he is dying by then, he stays so.
+    void letGo(int gridX) override;
+    double tiltWhenPulled() const override { return 0; }
     /// Sometimes, or always at a chance of 1.
     void talk(Voice voice = Voice::jibb, double chance = 1);
 

@@ -23,6 +23,7 @@ private:
             digger.playAnimation("Fall");
             digger.timers.newTransition(
                 digger.graphic, {.time = swallowTime, .xScale = 0.001, .yScale = 0.001, .onComplete = [&digger] {
+                                     digger.isSwallowed = true;
                                      digger.leaveGrid();
                                  }});
         } else {
@@ -40,10 +41,6 @@ private:
     const State* exitState(Digger& digger, const State& next) const override {
         if (&next != &Digger::dying && !digger.isAlive) return nullptr;
         digger.deathTimer.cancel();
-        if (&next != &Digger::dying) {
-            digger.show();
-            digger.enterGrid();
-        }
         return &next;
     }
 };
@@ -53,3 +50,26 @@ constexpr FrogEat state;
 } // namespace
 
 constinit const State<Digger>& Digger::frogEat = state;
+
+void Digger::getCaught(int facingDirection) { sendCommand(frogEat, {.facingDirection = facingDirection}); }
+
+void Digger::getSwallowed() {
+    stir();
+    isSwallowed = true;
+    graphic->isVisible = false;
+    if (currentState != &dying) sendCommand(dying, {.dCause = "frogEat"});
+}
+
+void Digger::letGo(int gridX) {
+    if (isSwallowed) return;
+    posX = gridX;
+    if (currentState == &frogEat) {
+        isAlive = true;
+        scene.viewManager->fadeLayer(ViewLayer::HUD, true);
+        show();
+    } else {
+        graphic->x = posToPixel(posX, posY).x;
+    }
+    sendCommand(falling);
+    enterGrid();
+}

@@ -10,10 +10,7 @@
 
 namespace {
 
-constexpr double rollTime = 800; // ms
-constexpr double returnTime = 150;
-constexpr double crushDelay = 50;
-constexpr double fallenAlpha = 0.1; // of its shadow, from its first fall on
+constexpr double crushDelay = 50; // ms
 
 class Boulder final : public Item {
 public:
@@ -24,28 +21,40 @@ public:
         pushable.isPushable = true;
     }
 
-    static Boulder& of(Item& item) { return static_cast<Boulder&>(item); }
+private:
     void countWay() override {
         scene.game.achievementManager->recordStats({.category = "boulderDist_total", .type = "total", .value = 1});
     }
 
-    double pushDelay = 0; ///< ms until it gives way
-
-private:
     /// It takes a push only at rest.
     const GridInfo& infoIn(int, int) const override { return currentState == &idle ? pushable : gridInfo; }
 
     bool smashesTraps() const override { return true; }
-    void takePush(int direction, double delay) override;
-    void tileOpenBelow(int gridX, int gridY) override;
+
+    void takePush(int direction, double delay) override {
+        if (currentState != &idle) return;
+        const GridInfo* floor = neighbour(0, 1);
+        changeState(floor && floor->isSliding ? slide : rolling, {.direction = direction, .delay = delay});
+    }
+
+    void tileOpenBelow(int gridX, int gridY) override {
+        if (currentState != &rolling) Item::tileOpenBelow(gridX, gridY);
+    }
+
     int countShakes(bool hasLostFloor) const override {
         return hasLostFloor || currentState == &idle || currentState == &landing ? kind.slowFall : 1;
     }
 
-    void tremble() override {
-        scene.game.audioManager->playSound({.cue = itemAudioData::tileBoulderRoll, .duration = jitterTime(shakes)});
-        groundAlpha = fallenAlpha;
-        timers.newTransition(shadow, {.time = 50, .alpha = fallenAlpha});
+    void begin(Motion motion) override {
+        Item::begin(motion);
+        if (motion == Motion::shake) {
+            scene.game.audioManager->playSound(
+                {.cue = itemAudioData::tileBoulderRoll, .duration = jitterTime(params.jitterAmmount)});
+            fadeShadow();
+        } else if (motion == Motion::roll) {
+            countWay();
+            playSound(itemAudioData::tileBoulderRoll);
+        }
     }
 
     void announceTo(Occupant& earlier) override { earlier.boulderEnter(*this); }
@@ -67,81 +76,6 @@ private:
 
     GridInfo pushable;
 };
-
-class Roll final : public State<Item> {
-public:
-    constexpr Roll(std::string_view name, int direction) : State(name), direction(direction) {}
-
-private:
-    void enterState(Item& item) const override {
-        Boulder& boulder = Boulder::of(item);
-        boulder.countWay();
-        boulder.playSound(itemAudioData::tileBoulderRoll);
-        roll(boulder, boulder.posX + direction, boulder.pushDelay, rollTime);
-    }
-
-    void updateState(Item& item, double) const override {
-        item.placeShadow();
-        const auto [x, y] = item.pixelToPos();
-        if (x == item.posX) return;
-        const GridInfo* cell = item.scene.grid->getGridInfo(x, y);
-        if (!cell || cell->isClosedRight) return roll(item, item.posX, 0, returnTime);
-        item.changeGridPosition(x, y);
-    }
-
-    static void roll(Item& item, int gridX, double delay, double speed) {
-        item.roll({.gridX = gridX, .gridY = item.posY, .delay = delay, .speed = speed, .callback = [&item] {
-                       item.actionComplete();
-                   }});
-    }
-
-    int direction;
-};
-
-class Slide final : public State<Item> {
-public:
-    constexpr Slide(std::string_view name, int direction) : State(name), direction(direction) {}
-
-private:
-    void enterState(Item& item) const override {
-        item.slideSpeed = item.defSlideSpeed;
-        item.timers.newTimer(Boulder::of(item).pushDelay, [this, &item] {
-            item.isSliding = true;
-            item.trail.createTrail(direction < 0 ? MotionTrail::Side::left : MotionTrail::Side::right,
-                                   item.kind.gridInfo.fxTint);
-        });
-    }
-
-    void updateState(Item& item, double dt) const override {
-        if (item.isSliding) item.slideUpdate(direction, dt, [&item] { item.actionComplete(); });
-        item.placeShadow();
-    }
-
-    const State* exitState(Item& item, const State& next) const override {
-        item.isSliding = false;
-        item.trail.removeTrail();
-        return &next;
-    }
-
-    int direction;
-};
-
-constexpr Roll rollLeft{"rolling", -1};
-constexpr Roll rollRight{"rolling", 1};
-constexpr Slide slideLeft{"slide", -1};
-constexpr Slide slideRight{"slide", 1};
-
-void Boulder::takePush(int direction, double delay) {
-    if (currentState != &idle) return;
-    pushDelay = delay;
-    const GridInfo* floor = neighbour(0, 1);
-    if (floor && floor->isSliding) changeState(direction < 0 ? slideLeft : slideRight);
-    else changeState(direction < 0 ? rollLeft : rollRight);
-}
-
-void Boulder::tileOpenBelow(int gridX, int gridY) {
-    if (currentState != &rollLeft && currentState != &rollRight) Item::tileOpenBelow(gridX, gridY);
-}
 
 } // namespace
 

@@ -23,11 +23,13 @@ private:
     }
 
     void announceTo(Occupant& earlier) override { earlier.chestEnter(*this); }
-    void playerEnter(Digger&) override { take(); }
+    void playerEnter(Digger&) override {
+        if (!isCollected) take();
+    }
     void boulderEnter(Mover& boulder) override { crush(boulder); }
     void chestEnter(Mover& chest) override { crush(chest); }
     void moleEnter(Mover& mole) override { crush(mole); }
-    void frogEnter(Mover& frog) override { crush(frog); }
+    void frogEnter(Mover& frog) override { spoil(frog); }
     void trapEnter(Mover& trap) override { crush(trap); }
     void collapseEnter(Occupant&) override { destroy(); }
 };

@@ -1,13 +1,37 @@
-// An item rests. Who lets it fall says so.
+// The two states that only items have: it raises dust where it lands, and it rests.
 #include "items/item.h"
 
 #include <utility>
 
 namespace {
 
-class Idle final : public State<Item> {
+constexpr double landTime = 50; // ms
+constexpr double landAnimationTime = 600;
+
+class Landing final : public StateOf<Item> {
 public:
-    constexpr Idle() : State("idle") {}
+    constexpr Landing() : StateOf("landing") {}
+
+private:
+    void enterState(Item& item) const override {
+        item.placeShadow();
+        item.play(item.kind.animations.land);
+        item.playSound(item.kind.landSound);
+        item.spawnDust();
+        item.stepOnFloor(); // once more, now that it has fallen
+        item.idleDelay = landAnimationTime;
+        item.timers.newTimer(landTime, [&item] { item.changeState(Item::idle); });
+    }
+
+    const EntityState* exitState(Item& item, const EntityState& next) const override {
+        if (&next != &Item::idle) item.idleDelay = 0;
+        return &next;
+    }
+};
+
+class Idle final : public StateOf<Item> {
+public:
+    constexpr Idle() : StateOf("idle") {}
 
 private:
     void enterState(Item& item) const override {
@@ -17,8 +41,10 @@ private:
     }
 };
 
-constexpr Idle state;
+constexpr Landing landingState;
+constexpr Idle idleState;
 
 } // namespace
 
-constinit const State<Item>& Item::idle = state;
+constinit const EntityState& Item::landing = landingState;
+constinit const EntityState& Item::idle = idleState;

@@ -10,7 +10,6 @@
 #include "scene/gameScore.h"
 #include "scene/scene.h"
 #include "scene/viewManager.h"
-#include "scene/worldManager.h"
 #include "sound/audioManager.h"
 #include "world/chunkPool.h"
 #include "world/grid.h"
@@ -27,11 +26,9 @@ int nextIndex(const Scene& scene, const ItemKind& kind) {
 } // namespace
 
 Item::Item(Scene& scene, const ItemKind& kind, int posX, int posY, const TileProperties& cell)
-    : Rewinds(scene, posX, posY),
+    : Rewinds(scene, posX, posY, kind.shadowPlace, kind.trail),
       kind(kind),
       index(nextIndex(scene, kind)),
-      shadow(newShadow(scene.game)),
-      trail(*this, kind.trail),
       mark(letterOf(cell)->letter) {
     currentState = &idle;
     gridInfo = kind.gridInfo;
@@ -39,8 +36,6 @@ Item::Item(Scene& scene, const ItemKind& kind, int posX, int posY, const TilePro
     defOffsetY = kind.place.y;
     fallAccel = 1.5;
 }
-
-Item::~Item() { shadow->removeSelf(); }
 
 Ref<SpineHelper> Item::newFigure(std::string_view skeleton, const sprites::Definition& sheet) const {
     const std::string file = "data/spine/" + std::string(skeleton) + "/skeleton.json";
@@ -63,35 +58,9 @@ void Item::setPicture(const Ref<DisplayObject>& picture) {
 
 // What happens to it.
 
-/// The state that it leaves may refuse; then nothing of what is under way ends.
-void Item::changeState(const State<Item>& next) {
-    const State<Item>* accepted = currentState->exitState(*this, next);
-    if (!accepted) return;
-    timers.cancelAll();
-    cancelMovements();
-    cancelJitter();
-    enterStateOf(*this, *accepted);
-    if (inGrid) updateCells();
-}
-
-void Item::updateCells() { scene.grid->updateGridInfo(posX, posY); }
-
-bool Item::hasFloor() const {
-    const GridInfo* below = neighbour(0, 1);
-    return !below || below->isClosedTop || below->isWater;
-}
-
-void Item::startFall(bool hasLostFloor) {
-    shakes = countShakes(hasLostFloor);
-    changeState(preFall);
-}
+void Item::startFall(bool hasLostFloor) { changeState(preFall, {.jitterAmmount = countShakes(hasLostFloor)}); }
 
 int Item::countShakes(bool hasLostFloor) const { return hasLostFloor && currentState == &idle ? kind.slowFall : 1; }
-
-void Item::stepOnFloor() {
-    const GridInfo* below = neighbour(0, 1);
-    if (below && below->isStepTrigger) scene.worldManager->stepOn(posX, posY + 1, *this);
-}
 
 void Item::actionComplete() {
     isFalling = isBouncing = isSliding = false;
@@ -110,27 +79,42 @@ void Item::bounce(int direction) {
     if (kind.slowFall && !isCollected) changeState(direction > 0 ? bounceRight : bounceLeft);
 }
 
-void Item::crush(const Mover& newCrusher) {
-    crusher = &newCrusher;
-    changeState(preCrush);
+void Item::spoil(const Mover& beast) {
+    if (isCollected) return;
+    crush(beast);
+    isCollected = true;
 }
 
-void Item::getEaten(bool isFromBelow) {
-    isSwallowed = isFromBelow;
-    changeState(frogEat);
+/// The goal of a level looks as tasty as a chest, but a frog leaves it alone.
+bool Item::canBeCaught() const {
+    return gridInfo.isEatable && !kind.outlastsUndo && !isCollected && currentState != &preCrush;
 }
 
-void Item::letGo() {
-    if (currentState != &frogEat) return;
+void Item::beFreed() {
     isCollected = false;
-    startFall();
+    enter(preFall);
+}
+
+void Item::begin(Motion motion) {
+    if (motion == Motion::fall) {
+        play(kind.animations.fall, true);
+    } else if (motion == Motion::bounce) {
+        play(params.direction < 0 ? kind.animations.flyLeft : kind.animations.flyRight);
+        playSound(itemAudioData::itemThrown);
+    } else if (motion == Motion::caught) {
+        isCollected = true;
+    }
+}
+
+double Item::rideHeight(const Mover& crusher, double y) const {
+    constexpr double lift = 50; // units
+    return crusher.isFalling ? y - lift : y;
 }
 
 void Item::leavePlay() {
     stir();
     cancelAllTimers();
-    trail.removeTrail();
-    isFalling = isBouncing = isSliding = false;
+    stopMotions();
     isCollected = true;
     leaveGrid();
     shadow->isVisible = false;
@@ -148,7 +132,7 @@ void Item::take() {
 }
 
 void Item::destroy(double delay) {
-    if (isCollected) return;
+    if (!isInPlay()) return;
     leavePlay();
     play(kind.animations.destroy);
     if (kind.breakCount) {
@@ -216,29 +200,19 @@ void Item::celebrate(double lift) const {
 
 void Item::playSound(const Cue& cue) const { scene.game.audioManager->playSound({.cue = cue}); }
 
-void Item::spawnFX(std::string_view preset, std::optional<Tint> tint) const {
-    scene.fxManager->spawnFX({.preset = preset, .x = graphic->x, .y = graphic->y, .tint = tint});
-}
-
-void Item::spawnDust(const Tint& tint) const {
+void Item::spawnDust() const {
     for (const std::string_view preset : kind.landDust) {
-        scene.fxManager->spawnFX({.preset = preset, .x = graphic->x, .y = cellCentre(posY), .tint = tint});
+        scene.fxManager->spawnFX({.preset = preset, .x = graphic->x, .y = cellCentre(posY), .tint = floorTint()});
     }
 }
 
-void Item::placeShadow() {
-    if (!kind.shadowPlace) return;
-    shadow->x = graphic->x + kind.shadowPlace->x;
-    shadow->y = graphic->y + kind.shadowPlace->y;
-}
-
 void Item::update(double dt) {
-    if (!isCollected) currentState->updateState(*this, dt);
+    if (isInPlay()) currentState->updateState(*this, dt);
     trail.updateTrail();
 }
 
 void Item::updateViewPlacement() {
-    const bool isOver = isCollected && currentState != &frogEat;
+    const bool isOver = !isInPlay() && currentState != &frogEat;
     scene.viewManager->insertObject(shadow, ViewLayer::gameSpace, sortOrder());
     scene.viewManager->insertObject(graphic, isOver ? ViewLayer::gameSpaceOver : ViewLayer::gameSpace, sortOrder());
 }
@@ -256,10 +230,6 @@ void Item::restore(int keyframe) {
     }
     const bool wasTaken = isTaken;
     Rewinds::restore(keyframe);
-    isFalling = isBouncing = isSliding = false;
-    lastPosX = posX;
-    lastPosY = posY;
-    trail.cancel();
     if (isTaken != wasTaken) score("collected", isTaken ? 1 : -1);
 }
 
@@ -269,18 +239,15 @@ void Item::show() {
     graphic->y = place.y;
     graphic->rotation = 0;
     graphic->xScale = graphic->yScale = kind.scale;
-    graphic->isVisible = !isCollected;
-    shadow->isVisible = !isCollected && kind.shadowPlace;
-    placeShadow();
-    shadow->alpha = groundAlpha;
+    showPicture(currentState == &frogEat ? !isSwallowed : isInPlay());
     play(kind.animations.idle, true);
     updateViewPlacement();
 }
 
 /// What was moving comes to an end where it is.
 void Item::resume() {
+    if (currentState == &frogEat || currentState == &preCrush) return currentState->resumeState(*this);
     if (isCollected) return;
-    if (currentState == &preCrush) return destroy();
     if (currentState != &idle) return actionComplete();
     currentState->enterState(*this);
     if (kind.slowFall && !hasFloor()) startFall();

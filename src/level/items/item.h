@@ -2,67 +2,40 @@
 #pragma once
 
 #include "core/levelData.h"
-#include "core/state.h"
 #include "sound/itemAudio.h"
 #include "sprites/itemSheets.h"
-#include "world/motionTrail.h"
-#include "world/mover.h"
-#include "world/shadow.h"
+#include "world/entity.h"
 
 class SpineHelper;
 struct ItemKind;
 
 /// What undo brings back of an item.
 struct ItemRecord {
-    const State<class Item>* currentState = nullptr;
-    bool isCollected = false; ///< out of play: taken, broken or eaten
+    bool isCollected = false; ///< nobody can take it: it is taken, broken, eaten or spoilt by a beast
     bool isTaken = false;     ///< by the digger
-    double groundAlpha = shadowAlpha;
     bool operator==(const ItemRecord&) const = default;
 };
 
-class Item : public Rewinds<ItemRecord, Mover> {
+class Item : public Rewinds<ItemRecord, Entity> {
 public:
     Item(Scene& scene, const ItemKind& kind, int posX, int posY, const TileProperties& cell);
-    ~Item() override;
 
     const ItemKind& kind;
     const int index; ///< among its kind, from 1 in reading order
 
-    static const State<Item>&idle, &preFall, &falling, &landing, &bounceLeft, &bounceRight, &preCrush, &frogEat;
+    static const EntityState &idle, &landing;
 
-    void changeState(const State<Item>& next);
     void actionComplete() override;
     /// The digger has it.
     virtual void take();
     /// Its picture goes after so many ms.
     virtual void destroy(double delay = 300);
-    void crush(const Mover& crusher) override;
-    /// A frog has it on its tongue, and pulls its picture in; or swallows it from below.
-    void getEaten(bool isFromBelow);
-    /// The frog drops it where its picture is.
-    void letGo();
 
     // For its states.
-    const Mover* crusher = nullptr;
-    Point grip;               ///< from its picture to that of its crusher
-    bool isFollowing = false; ///< its crusher
-    bool isSwallowed = false;
-    int shakes = 1;       ///< before the next fall
     double idleDelay = 0; ///< ms in which a landing plays out
-
-    bool hasFloor() const;
-    void startFall(bool hasLostFloor = false);
-    void stepOnFloor();
-    void placeShadow();
     void play(std::string_view animation, bool loop = false);
     void playSound(const Cue& cue) const;
-    void spawnFX(std::string_view preset, std::optional<Tint> tint = {}) const;
-    virtual void tremble() {} ///< before it falls
-    void spawnDust(const Tint& tint) const;
-
-    const Ref<DisplayObject> shadow; ///< never shown under what hovers
-    MotionTrail trail;
+    void spawnDust() const;
 
 protected:
     /// Its picture: a skeleton, or anything else.
@@ -81,8 +54,9 @@ protected:
     void vanish(const Hop& hop);
     /// A star over it, and a flash through the cave.
     void celebrate(double lift = 0) const;
-    /// Its cells hear that it does something else now.
-    virtual void updateCells();
+    /// A beast has reached it: from now on nobody can take it, and it breaks as under any crusher.
+    void spoil(const Mover& beast);
+    void startFall(bool hasLostFloor = false);
     virtual int countShakes(bool hasLostFloor) const;
     /// What the tally hears: of all there are when it is made, then of each that is taken or given back.
     void score(std::string_view owner, int ammount) const;
@@ -93,12 +67,20 @@ protected:
     int quality = 0; ///< its grade or value
 
     char letter() const override { return mark; }
-    bool isBusy() const override { return !isCollected && currentState != &idle; }
+    bool isBusy() const override { return isInPlay() && currentState != &idle; }
     void bounce(int direction) override;
     void bite() override { destroy(); }
     bool hasFallen() const override { return currentState == &falling; }
     void tileOpenBelow(int gridX, int gridY) override;
     void gearEnter(Occupant&) override { destroy(); }
+
+    bool canBeCaught() const override;
+    void begin(Motion motion) override;
+    const EntityState* afterFall(const EntityState& next) override { return &next == &idle ? &landing : &next; }
+    bool ridesUnder(const Mover& crusher) const override { return crusher.isUnderWay(); }
+    double rideHeight(const Mover& crusher, double y) const override;
+    void endRide() override { destroy(); }
+    void beFreed() override;
 
     bool hasChanged() const override;
     void restore(int keyframe) override;
@@ -108,6 +90,9 @@ protected:
     void updateViewPlacement() override;
 
 private:
+    /// What a beast has spoilt is in play until it breaks.
+    bool isInPlay() const { return !isCollected || (inGrid && currentState == &preCrush); }
+
     const char mark;
     Ref<SpineHelper> figure;
 };

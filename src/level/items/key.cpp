@@ -34,12 +34,14 @@ private:
     }
 
     void announceTo(Occupant& earlier) override { earlier.keyEnter(*this); }
-    void playerEnter(Digger&) override { take(); }
+    void playerEnter(Digger&) override {
+        if (!isCollected) take();
+    }
     void boulderEnter(Mover& boulder) override { crush(boulder); }
     void keyEnter(Mover& other) override { crush(other); }
-    void moleEnter(Mover& mole) override { crush(mole); }
-    void batEnter(Mover& bat) override { crush(bat); }
-    void frogEnter(Mover& frog) override { crush(frog); }
+    void moleEnter(Mover& mole) override { spoil(mole); }
+    void batEnter(Mover& bat) override { spoil(bat); }
+    void frogEnter(Mover& frog) override { spoil(frog); }
 
     Ref<Image> key, ghost;
 };

@@ -67,7 +67,9 @@ private:
     void chestEnter(Mover& chest) override { meet(chest); }
     void moleEnter(Mover& mole) override { meet(mole); }
     void batEnter(Mover& bat) override { meet(bat); }
-    void frogEnter(Mover& frog) override { meet(frog); }
+    void frogEnter(Mover& frog) override {
+        if (!frog.smashesTraps()) meet(frog);
+    }
     void collapseEnter(Occupant&) override { destroy(); }
 };
 

@@ -79,6 +79,11 @@ void Mover::roll(const MoveParams& params) {
     });
 }
 
+void Mover::sinkTo(double depth, double time) {
+    stir();
+    lasting.newTransition(graphic, {.time = time, .y = posToPixel(posX, posY).y + depth});
+}
+
 void Mover::changeCell(int gridX, int gridY) {
     leaveGrid();
     posX = gridX;

@@ -31,6 +31,19 @@ public:
     /// Something has moved onto it.
     virtual void crush(const Mover& /*crusher*/) {}
 
+    /// Its floor gives under it: its picture goes so far below its place, whatever it does next.
+    virtual void sinkTo(double depth, double time);
+
+    // A frog's meal. Between the catch and its end the frog moves the picture of what hangs on its tongue.
+    virtual bool canBeCaught() const { return false; }
+    /// By the tongue of a frog that faces this way; with 0 from below, which swallows it without more ado.
+    virtual void getCaught(int /*facingDirection*/) {}
+    virtual void getSwallowed() {}
+    /// It is back in the grid at once, upright, in this column of its row.
+    virtual void letGo(int /*gridX*/) {}
+    /// Degrees by which it tips over while the tongue pulls it in.
+    virtual double tiltWhenPulled() const { return 45; }
+
     /// What comes when a motion is over: the cell below decides.
     virtual void actionComplete() = 0;
 

@@ -202,7 +202,7 @@ TEST_F(DiggerTest, diesOnceAndForGoodUnlessItIsUndone) {
     digger.sendCommand(Digger::dying, {.dCause = "gearCrush"});
     play.wait(100);
     digger.sendCommand(Digger::dying, {.dCause = "collapse"});
-    digger.letGo();
+    digger.letGo(digger.posX);
     play.wait(5000);
     EXPECT_EQ(causes, std::vector<std::string>{"gearCrush"});
     EXPECT_FALSE(digger.isAlive);

@@ -236,7 +236,7 @@ TEST(Items, aSwallowedChestComesBackWhole) {
     auto& chest = static_cast<Item&>(*play.scene.grid->getGrid(5, 1).front());
     const double size = chest.graphic->xScale;
     play.press(right).ready();
-    chest.getEaten(true);
+    chest.getCaught(0);
     play.settles(".D. sss").undo().shows("D.C sss");
     EXPECT_TRUE(chest.graphic->isVisible);
     EXPECT_EQ(chest.graphic->xScale, size);
