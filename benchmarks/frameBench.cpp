@@ -57,7 +57,7 @@ void drawnPage(benchmark::State& state) {
     }
     state.counters["drawCalls"] = figures.drawCalls;
     state.counters["triangles"] = figures.triangles;
-    if (const char* picture = std::getenv("PICTURE")) host.savePicture(game, picture);
+    if (const char* picture = std::getenv("PICTURE")) host.saveShot(game, picture);
 }
 BENCHMARK(drawnPage)->Unit(benchmark::kMillisecond);
 

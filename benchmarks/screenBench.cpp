@@ -47,7 +47,7 @@ double privateMB() {
 void emptyScene(benchmark::State& state) {
     Host host({.hasWindow = false, .width = 540, .height = 960}); // a desktop's window
     Game game({.resources = RESOURCES});
-    for (auto _ : state) host.picture(game);
+    for (auto _ : state) host.shot(game);
     state.counters["privateMB"] = privateMB();
 }
 BENCHMARK(emptyScene)->Unit(benchmark::kMillisecond);
@@ -55,8 +55,8 @@ BENCHMARK(emptyScene)->Unit(benchmark::kMillisecond);
 void firstPictureOfALevel(benchmark::State& state) {
     for (auto _ : state) {
         Show show("");
-        while (show.game.scenes.currentScene().empty()) show.game.step(frameTime);
-        show.host.picture(show.game);
+        while (show.game.pages.currentScene().empty()) show.game.step(frameTime);
+        show.host.shot(show.game);
     }
 }
 BENCHMARK(firstPictureOfALevel)->Unit(benchmark::kMillisecond);

@@ -1,10 +1,37 @@
+#include "base/log.h"
+#include "log.h"
+
 #include <gtest/gtest.h>
 
 #include <filesystem>
+
+namespace {
+
+std::vector<std::string> logged;
+
+class LogCheck final : public testing::EmptyTestEventListener {
+    void OnTestEnd(const testing::TestInfo& test) override {
+        if (!logged.empty()) ADD_FAILURE_AT(test.file(), test.line()) << "Unexpected in the log:\n" << takeLog();
+    }
+};
+
+} // namespace
+
+std::string takeLog() {
+    std::string text;
+    for (const std::string& line : std::exchange(logged, {})) text += line + '\n';
+    return text;
+}
+
+int takeLogLines(std::string_view part) {
+    return int(std::erase_if(logged, [&](const std::string& line) { return line.find(part) != std::string::npos; }));
+}
 
 int main(int count, char** arguments) {
     testing::InitGoogleTest(&count, arguments);
     // The tests name their files from the folder of this program, wherever it is started.
     std::filesystem::current_path(std::filesystem::canonical("/proc/self/exe").parent_path());
+    redirectLog([](std::string_view line) { logged.emplace_back(line); });
+    testing::UnitTest::GetInstance()->listeners().Append(new LogCheck);
     return RUN_ALL_TESTS();
 }

@@ -48,7 +48,7 @@ void saveStrip(const std::string& scriptPath, const std::string& stripPath) {
          }});
     const StartUp startUp(game, script.launch);
     std::vector<Pixels> shots;
-    while (script.step(game, [&](const std::string&) { shots.push_back(host.picture(game)); })) game.step(frameTime);
+    while (script.step(game, [&](const std::string&) { shots.push_back(host.shot(game)); })) game.step(frameTime);
     if (shots.empty()) throw ScriptError("the script takes no shot");
 
     const int count = int(shots.size()), rows = (count + columns - 1) / columns;
@@ -73,7 +73,7 @@ void play(const std::string& scriptPath, const std::string& soundPath, const std
     for (int frame = 0; script.step(game, [](const std::string&) {}); ++frame) {
         game.step(frameTime);
         sound.hear(game.sound, frameTime);
-        if (film && frame % framesPerPicture == 0) film->add(host->picture(game));
+        if (film && frame % framesPerPicture == 0) film->add(host->shot(game));
     }
 }
 

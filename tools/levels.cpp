@@ -7,7 +7,7 @@
 #include "kinds/drawnLevel.h"
 #include "kinds/mapWriter.h"
 #include "render/canvas.h"
-#include "scene/picture.h"
+#include "scene/letters.h"
 #include "scene/viewManager.h"
 #include "scene/worldManager.h"
 #include "script/playthrough.h"
@@ -66,7 +66,7 @@ void show(const DrawnLevel& drawn, const std::string& way) {
         const bool isTaken = run.play({&letter, 1}) || run.isOver();
         run.awaitDigger();
         std::cout << letter << (isTaken ? "  " : " does nothing  ") << std::lround(run.game.time()) << " ms\n";
-        for (const std::string& row : pictureOf(run.scene)) std::cout << row << '\n';
+        for (const std::string& row : lettersOf(run.scene)) std::cout << row << '\n';
     }
     std::cout << (run.isPerfect()    ? "out with everything"
                   : run.scene.hasWon ? "out"
@@ -112,7 +112,7 @@ Pixels paintPalette() {
         LevelData level{.height = 2 * gridY, .level = std::vector<TileProperties>(levelWidth * 2 * gridY)};
         if (!isUnseen) level.at(gridX, gridY) = row.properties();
         Game game({.resources = resources});
-        Scene scene(game, level, {.isPicture = true});
+        Scene scene(game, level, {.isBare = true});
         scene.viewManager->update();
         if (isUnseen) {
             const Ref<Text> label =
@@ -125,7 +125,7 @@ Pixels paintPalette() {
         const Point centre{cellCentre(gridX), scene.viewManager->camera.onScreen(cellCentre(gridY))};
         const Transform toPixels{
             .a = scale, .d = scale, .left = size / 2 - scale * centre.x, .top = size / 2 - scale * centre.y};
-        palette.paste(canvas.picture(*scene.view, toPixels, size, size), row.number % columns * size,
+        palette.paste(canvas.shot(*scene.view, toPixels, size, size), row.number % columns * size,
                       row.number / columns * size);
     }
     return palette;

@@ -47,8 +47,8 @@ public:
         sheet->insert(paper);
         sheet->insert(things);
         Canvas()
-            .picture(*sheet, {.a = pixelsPerUnit, .d = pixelsPerUnit}, int(rowWidth * pixelsPerUnit),
-                     int(y * pixelsPerUnit))
+            .shot(*sheet, {.a = pixelsPerUnit, .d = pixelsPerUnit}, int(rowWidth * pixelsPerUnit),
+                  int(y * pixelsPerUnit))
             .save(path);
     }
 
@@ -93,7 +93,7 @@ SpriteData artOf(SpriteLoader& loader, const SkeletonData::Skin& skin) {
     if (skin.name != "default") return loader.get(sprites::outfit(skin.name));
     for (const sprites::Definition* sheet : sprites::sheets)
         for (const SkeletonData::Attachment& part : skin.attachments)
-            if (SpriteData art = loader.get(*sheet); art.getFrameIndex(part.name)) return art;
+            if (SpriteData art = loader.get(*sheet); art.sheet->hasFrame(part.name)) return art;
     throw std::runtime_error("no sheet has the parts of this skeleton");
 }
 

@@ -64,8 +64,8 @@ TEST(MapFiles, keepAllThatADrawingTells) {
              "D.....E\n\nmode scroll\n", "D.....E\n\nmode collapse\n"}) {
         const auto map = readMap(decode(writeMap(drawn(drawing))).value(), "map");
         EXPECT_EQ(writeDrawnLevel(map.value()), drawing);
-        EXPECT_EQ(map->level.properties.collapse, map->level.properties.mode == "collapse");
-        if (map->level.properties.mode == "scroll") {
+        EXPECT_EQ(map->level.properties.collapse, map->level.properties.mode == Mode::collapse);
+        if (map->level.properties.mode == Mode::scroll) {
             EXPECT_EQ(map->level.at(7, 1).item, "scroll");
         }
     }

@@ -8,7 +8,8 @@
 namespace {
 
 std::string findWhyNot(const LevelData& level) {
-    if (level.properties.mode == "collapse" || level.properties.mode == "time") return "its time runs by itself";
+    if (level.properties.mode == Mode::collapse || level.properties.mode == Mode::time)
+        return "its time runs by itself";
     for (const TileProperties& cell : level.level) {
         if (cell.name == "gear" || !cell.enemy.empty()) return "it never comes to rest";
         if (cell.name == "pushGiant") return "a push of the giant can't be taken back";

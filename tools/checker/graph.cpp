@@ -2,7 +2,7 @@
 
 #include "items/item.h"
 #include "scene/gameManager.h"
-#include "scene/picture.h"
+#include "scene/letters.h"
 #include "scene/rewindManager.h"
 #include "script/hands.h"
 #include "script/playthrough.h"
@@ -161,7 +161,7 @@ private:
         if (std::isupper(press)) return action || !scene.isAtRest();
         if (action != &Digger::moveLeft && action != &Digger::moveRight) {
             return action &&
-                   scene.levelData.properties.mode == "dig"; // elsewhere digging on is as good as digging twice
+                   scene.levelData.properties.mode == Mode::dig; // elsewhere digging on is as good as digging twice
         }
         const int direction = press == 'l' ? -1 : 1;
         const GridInfo* second = digger.neighbour(2 * direction, 0);
@@ -177,7 +177,7 @@ private:
     /// All that can still matter to him. He never climbs, so of the rows above him only the things count that can come
     /// down, and dynamite that a spark from below can reach.
     std::string describe() const {
-        const std::vector<std::string> rows = pictureOf(scene);
+        const std::vector<std::string> rows = lettersOf(scene);
         int top = scene.digger->posY - 1;
         while (top > 0 && (rows[top - 1].find('x') != std::string::npos || isBusyAbove(top))) --top;
         std::string key;

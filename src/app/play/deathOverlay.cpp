@@ -20,10 +20,11 @@ constexpr double closeTime = 400, shutTime = 400, openTime = 500; // ms
 constexpr int countFrom = 3;
 constexpr double far = 2000; // units
 
-class DeathOverlay final : public Screen {
+class DeathOverlay final : public Page {
 public:
-    explicit DeathOverlay(Game& game)
+    DeathOverlay(Game& game, const DeathParams& params)
         : game(game),
+          params(params),
           timers(game.timeline),
           listeners(game.bus),
           keys(game.keys, [](const KeyEvent&) { return true; }),
@@ -31,12 +32,11 @@ public:
                 {.fontSize = 92, .color = colours::sun, .shadowColor = colours::ink, .strokeColor = colours::ink}) {}
 
 private:
-    void create(const std::any& params) override {
-        death.emplace(std::any_cast<const DeathParams&>(params));
+    void create() override {
         const ProfileManager& profile = *game.profileManager;
         const Box& visible = game.screen.visible;
         const double centre = game.screen.contentWidth / 2;
-        const Point digger = death->scene.digger->graphic->toContent({});
+        const Point digger = params.scene.digger->graphic->toContent({});
         mask = game.newImage("images/FE/temp/mask.png");
         mask->x = digger.x - 10;
         mask->y = digger.y - 50;
@@ -56,7 +56,7 @@ private:
         count.view->x = centre;
         count.view->y = std::min(mask->y + mask->height() / 2 + 80, visible.top + visible.height() * 0.6);
         view->insert(count.view);
-        undoButton.emplace(death->scene, 1.15);
+        undoButton.emplace(params.scene, 1.15);
         undoButton->view->x = centre;
         undoButton->view->y = visible.top + visible.height() * 0.667 + 80;
         view->insert(undoButton->view);
@@ -66,7 +66,7 @@ private:
         view->insert(tapToUndo);
     }
 
-    void willShow(const std::any&) override {
+    void willShow() override {
         game.audioManager->playSound({.cue = deathAudioData::deathJingle, .channel = channels::music});
     }
 
@@ -145,12 +145,12 @@ private:
         for (const Ref<DisplayObject>& object : {Ref<DisplayObject>(ouch), Ref<DisplayObject>(tapToUndo),
                                                  Ref<DisplayObject>(count.view), Ref<DisplayObject>(undoButton->view)})
             fade(object);
-        moveIris(wideIris, openTime, inBack, 200, death->undoDeath);
+        moveIris(wideIris, openTime, inBack, 200, params.undoDeath);
     }
 
     void giveUp() {
         isDecided = true;
-        death->scene.uiManager->isUndoBusy = true; // too late to spend a token
+        params.scene.uiManager->isUndoBusy = true; // too late to spend a token
         blinking.cancel();
         tapToUndo->isVisible = false;
         fade(undoButton->view);
@@ -161,10 +161,8 @@ private:
     /// Two lines on how it came, in his own words.
     void sayWhy() {
         const ProfileManager& profile = *game.profileManager;
-        const auto* comments = profile.getTexts({"deathComments", death->cause}).get<Value::List>();
-        const std::string cause = comments ? death->cause : "default";
-        if (!comments) comments = profile.getTexts({"deathComments", cause}).get<Value::List>();
-        const int choice = game.looks.whole(1, comments ? double(comments->size()) : 1);
+        const std::string_view cause = nameOf(params.cause);
+        const int choice = game.looks.whole(1, double(profile.getTexts({"deathComments", cause}).list().size()));
         const double centre = game.screen.contentWidth / 2, height = game.screen.visible.height();
         for (int line = 1; line <= 2; ++line) {
             const Ref<Group> text =
@@ -174,14 +172,14 @@ private:
             view->insert(text);
             timers.newTransition(text, {.time = 450, .delay = 400.0 * (line - 1), .x = centre, .transition = outBack});
         }
-        timers.newTimer(2200, death->restart);
+        timers.newTimer(2200, params.restart);
     }
 
     Game& game;
+    const DeathParams params;
     Timers timers;
     Listeners listeners;
     KeyListener keys;
-    std::optional<DeathParams> death;
     Ref<Image> mask, ouch;
     std::array<Ref<Rectangle>, 4> sides;
     DropShadowText count;
@@ -195,4 +193,6 @@ private:
 
 } // namespace
 
-std::unique_ptr<Screen> newDeathOverlay(Game& game) { return std::make_unique<DeathOverlay>(game); }
+std::unique_ptr<Page> newDeathOverlay(Game& game, const DeathParams& params) {
+    return std::make_unique<DeathOverlay>(game, params);
+}

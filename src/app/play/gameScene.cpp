@@ -25,8 +25,12 @@ constexpr double restartFade = 300, restartDelay = 400;
 
 } // namespace
 
-GameScene::GameScene(Game& game)
-    : game(game), timers(game.timeline), listeners(game.bus), keys(game.keys, [this](const KeyEvent& key) {
+GameScene::GameScene(Game& game, PlayParams params)
+    : game(game),
+      timers(game.timeline),
+      params(std::move(params)),
+      listeners(game.bus),
+      keys(game.keys, [this](const KeyEvent& key) {
           if (currentState != &playing) return false;
           if (key.key == "back" && !key.isDown) askForPause();
           return true;
@@ -34,21 +38,21 @@ GameScene::GameScene(Game& game)
 
 GameScene::~GameScene() = default;
 
-void GameScene::create(const std::any& params) {
+void GameScene::create() {
     ProfileManager& profile = *game.profileManager;
-    if (const auto* place = std::any_cast<CurrentPosition>(&params)) {
+    if (const auto& place = params.place) {
         profile.changeArea(place->area);
         profile.changeLevel(place->level);
     }
     std::optional<LevelData> level;
     CurrentPosition place{.level = ""};
-    if (const auto* drawing = std::any_cast<LevelData>(&params)) level = *drawing;
+    if (params.drawing) level = params.drawing;
     else level = loadStage(game.files, place = profile.getCurrentPosition());
 
     const std::string fault = level ? WorldManager::findFault(*level) : "it can't be read";
     if (!fault.empty()) {
         logLine("level " + ProfileManager::progressKey(place) + ": " + fault);
-        return game.scenes.open("mainMenu");
+        return game.pages.open(scenes::mainMenu);
     }
     scene = std::make_unique<Scene>(game, *level, SceneSetup{.currentStage = place});
     view->insert(scene->view);
@@ -57,7 +61,7 @@ void GameScene::create(const std::any& params) {
     report("Start", false);
 }
 
-void GameScene::willShow(const std::any&) {
+void GameScene::willShow() {
     if (!scene) return;
     scene->viewManager->fadeOut(0, 1);
     scene->viewManager->fadeLayer(ViewLayer::HUD, false, 0);
@@ -143,7 +147,7 @@ void GameScene::askForPause() {
 
 void GameScene::quit() {
     report(game.profileManager->getPlayerEnergy() == 0 ? "No Lives Quit" : hasLifeShield ? "Free Quit" : "Quit");
-    game.scenes.open("mainMenu");
+    game.pages.open(scenes::mainMenu);
 }
 
 void GameScene::retry() {
@@ -162,16 +166,16 @@ void GameScene::loseLife() {
 
 void GameScene::report(std::string_view occasion, bool isItsEnd) {
     const CurrentPosition& place = scene->setup.currentStage;
-    const std::string& mode = scene->levelData.properties.mode;
+    const Mode mode = scene->levelData.properties.mode;
     const bool isBeaten = scene->currentProgress.passed;
     Value::Record details{{"stage", std::to_string(place.area) + "-" + place.level},
-                          {"stageType", mode},
+                          {"stageType", nameOf(mode)},
                           {isBeaten ? "enterExitStateAlreadyBeat" : "enterExitState", occasion}};
     if (isItsEnd) {
         const Digger& digger = *scene->digger;
         details.emplace_back("heatMap", "x = " + std::to_string(digger.posX) + ", y = " + std::to_string(digger.posY));
         details.emplace_back("undosPerLife", undosPerLife);
-        if (mode != "time") details.emplace_back("session", scene->gameManager->getScore().sessionTime);
+        if (mode != Mode::time) details.emplace_back("session", scene->gameManager->getScore().sessionTime);
     }
     game.bus.send(AnalyticsEvent{.type = "stage", .subType = isBeaten ? "alreadyBeat" : "notBeat", .details = details});
 }

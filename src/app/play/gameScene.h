@@ -1,11 +1,12 @@
 // One visit to a level, from the first picture to the way out. He plays, or play stands still under an overlay.
 #pragma once
 
+#include "core/scenes.h"
 #include "core/state.h"
 #include "display/timeline.h"
 #include "play/overlays.h"
 #include "scene/scene.h"
-#include "ui/scenes.h"
+#include "ui/pages.h"
 #include "ui/touch.h"
 
 #include <memory>
@@ -30,9 +31,9 @@ struct Tutorial {
     static void fields(auto& self, auto&& each) { each("id", self.id); }
 };
 
-class GameScene final : public Screen {
+class GameScene final : public Page {
 public:
-    explicit GameScene(Game& game);
+    GameScene(Game& game, PlayParams params);
     ~GameScene() override;
 
     using GameState = State<GameScene>;
@@ -62,16 +63,15 @@ public:
     void retry();
     void giveUp();
 
-    std::string deathCause;
+    DeathCause deathCause{};
     bool isDeathRewind = false;
     int undosPerLife = 0;
     Tutorial lesson{};
     std::string lastCommand; ///< of a tutorial, for the digger
 
 private:
-    /// The level is a LevelData, a CurrentPosition, or the one where the player is.
-    void create(const std::any& level) override;
-    void willShow(const std::any&) override;
+    void create() override;
+    void willShow() override;
     void didShow() override;
     void willHide() override;
     void askForPause();
@@ -79,6 +79,7 @@ private:
     void report(std::string_view occasion, bool isItsEnd = true);
     void loseLife();
 
+    const PlayParams params;
     Listeners listeners;
     KeyListener keys;
     std::unique_ptr<ScriptAnswers> scriptAnswers;

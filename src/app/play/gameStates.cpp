@@ -79,7 +79,7 @@ protected:
 
     /// From one overlay into the undo screen nothing is let go in between.
     const State* exitState(GameScene& play, const State& next) const override {
-        play.game.scenes.hideOverlay(hiding);
+        play.game.pages.hideOverlay(hiding);
         if (&next == &GameScene::rewind) return &next;
         play.uncover(next);
         return nullptr;
@@ -100,7 +100,7 @@ private:
                                  .resume = [&play] { play.resume(); },
                                  .restart = [&play] { play.retry(); },
                                  .quit = [&play] { play.giveUp(); }};
-        play.game.scenes.showOverlay("pauseOverlay", {.params = params});
+        play.game.pages.showOverlay(overlays::pause, params);
     }
 };
 
@@ -111,7 +111,7 @@ public:
 private:
     void showOverlay(GameScene& play) const override {
         const BuyEnergyParams params{.resume = [&play] { play.resume(); }, .quit = [&play] { play.quit(); }};
-        play.game.scenes.showOverlay("buyEnergyOverlay", {.params = params});
+        play.game.pages.showOverlay(overlays::buyEnergy, params);
     }
 };
 
@@ -126,7 +126,7 @@ private:
             play.resume();
         };
         const TutorialParams params{.place = play.scene->setup.currentStage, .index = play.lesson.id, .callBack = goOn};
-        play.game.scenes.showOverlay("tutorialOverlay", {.params = params});
+        play.game.pages.showOverlay(overlays::tutorial, params);
     }
 
     void updateState(GameScene& play, double) const override { play.scene->viewManager->update(); }
@@ -139,7 +139,7 @@ public:
 private:
     void showOverlay(GameScene& play) const override {
         Scene& scene = *play.scene;
-        if (scene.levelData.properties.mode == "collapse") {
+        if (scene.levelData.properties.mode == Mode::collapse) {
             play.game.achievementManager->recordStats(
                 {.category = "collapseEscaped_total", .type = "total", .value = 1});
         }
@@ -150,7 +150,7 @@ private:
                                    .chestContents = scene.gameManager->getLootDrop(),
                                    .currentProgress = scene.currentProgress,
                                    .restart = [&play] { play.restartSession(); }};
-        play.game.scenes.showOverlay("victoryOverlay", {.effect = {Effect::fromRight, 100}, .params = params});
+        play.game.pages.showOverlay(overlays::victory, params, {Effect::fromRight, 100});
     }
 };
 
@@ -173,7 +173,7 @@ private:
     void showOverlay(GameScene& play) const override {
         const RewindParams params{
             .scene = *play.scene, .isDeathRewind = play.isDeathRewind, .resume = [&play] { play.resume(); }};
-        play.game.scenes.showOverlay("rewindOverlay", {.effect = {Effect::fade, 200}, .params = params});
+        play.game.pages.showOverlay(overlays::rewind, params, {Effect::fade, 200});
     }
 
     void updateState(GameScene& play, double) const override {
@@ -194,7 +194,7 @@ private:
             play.changeGameState(GameScene::rewind);
         };
         const BuyUndoParams params{.resume = [&play] { play.resume(); }, .openUndo = openUndo};
-        play.game.scenes.showOverlay("buyUndoOverlay", {.params = params});
+        play.game.pages.showOverlay(overlays::buyUndo, params);
     }
 };
 
@@ -213,7 +213,7 @@ private:
                                  .cause = play.deathCause,
                                  .restart = [&play] { play.retry(); },
                                  .undoDeath = undoDeath};
-        play.game.scenes.showOverlay("deathOverlay", {.params = params});
+        play.game.pages.showOverlay(overlays::death, params);
     }
 };
 

@@ -3,7 +3,8 @@
 #pragma once
 
 #include "core/levelData.h"
-#include "ui/scenes.h"
+#include "digger/deathCause.h"
+#include "ui/pages.h"
 
 #include <string>
 
@@ -14,35 +15,46 @@ struct PauseParams {
     CurrentPosition place;
     std::function<void()> resume, restart, quit;
 };
-std::unique_ptr<Screen> newPauseOverlay(Game& game);
+std::unique_ptr<Page> newPauseOverlay(Game& game, const PauseParams& params);
 
 struct BuyEnergyParams {
     std::function<void()> resume, quit;
 };
-std::unique_ptr<Screen> newBuyEnergyOverlay(Game& game);
+std::unique_ptr<Page> newBuyEnergyOverlay(Game& game, const BuyEnergyParams& params);
 
 struct BuyUndoParams {
     std::function<void()> resume, openUndo; ///< the second with an undo in the purse
 };
-std::unique_ptr<Screen> newBuyUndoOverlay(Game& game);
+std::unique_ptr<Page> newBuyUndoOverlay(Game& game, const BuyUndoParams& params);
 
 struct TutorialParams {
     CurrentPosition place;
     int index;
     std::function<void(const std::string& command)> callBack; ///< for the digger; may be empty
 };
-std::unique_ptr<Screen> newTutorialOverlay(Game& game);
+std::unique_ptr<Page> newTutorialOverlay(Game& game, const TutorialParams& params);
 
 struct DeathParams {
     Scene& scene;
-    std::string cause;
+    DeathCause cause;
     std::function<void()> restart, undoDeath;
 };
-std::unique_ptr<Screen> newDeathOverlay(Game& game);
+std::unique_ptr<Page> newDeathOverlay(Game& game, const DeathParams& params);
 
 struct RewindParams {
     Scene& scene;
     bool isDeathRewind;
     std::function<void()> resume;
 };
-std::unique_ptr<Screen> newRewindOverlay(Game& game);
+std::unique_ptr<Page> newRewindOverlay(Game& game, const RewindParams& params);
+
+namespace overlays {
+
+inline constexpr PageName<PauseParams> pause{"pauseOverlay"};
+inline constexpr PageName<BuyEnergyParams> buyEnergy{"buyEnergyOverlay"};
+inline constexpr PageName<BuyUndoParams> buyUndo{"buyUndoOverlay"};
+inline constexpr PageName<TutorialParams> tutorial{"tutorialOverlay"};
+inline constexpr PageName<DeathParams> death{"deathOverlay"};
+inline constexpr PageName<RewindParams> rewind{"rewindOverlay"};
+
+} // namespace overlays

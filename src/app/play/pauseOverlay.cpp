@@ -7,36 +7,38 @@
 
 namespace {
 
-class PauseOverlay final : public Screen {
+class PauseOverlay final : public Page {
 public:
-    explicit PauseOverlay(Game& game) : game(game) {}
+    PauseOverlay(Game& game, const PauseParams& params) : game(game), params(params) {}
 
 private:
-    void create(const std::any& params) override {
-        const auto& pause = std::any_cast<const PauseParams&>(params);
+    void create() override {
         const ProfileManager& profile = *game.profileManager;
         panel.emplace(game, *view, 520, profile.getText({"pause"}));
-        if (!pause.place.level.empty()) {
-            const std::string area = std::to_string(pause.place.world) + "-" + std::to_string(pause.place.area);
+        if (!params.place.level.empty()) {
+            const std::string area = std::to_string(params.place.world) + "-" + std::to_string(params.place.area);
             panel->addText(profile.getText({"areaNames", area}), -135, {.size = 46, .colour = colours::brown});
-            panel->addText(profile.getText({"level"}) + " " + pause.place.level, -80,
+            panel->addText(profile.getText({"level"}) + " " + params.place.level, -80,
                            {.size = 42, .colour = colours::clay});
         }
-        panel->addButton(profile.getText({"hud_resume"}), {0, 30}, {.width = 420}, pause.resume);
-        panel->addButton(profile.getText({"hud_retry"}), {-110, 155}, {.face = colours::yellow}, pause.restart);
-        panel->addButton(profile.getText({"hud_exit"}), {110, 155}, {.face = colours::red}, pause.quit);
+        panel->addButton(profile.getText({"hud_resume"}), {0, 30}, {.width = 420}, params.resume);
+        panel->addButton(profile.getText({"hud_retry"}), {-110, 155}, {.face = colours::yellow}, params.restart);
+        panel->addButton(profile.getText({"hud_exit"}), {110, 155}, {.face = colours::red}, params.quit);
     }
 
-    void willShow(const std::any&) override {
+    void willShow() override {
         game.audioManager->togglePause(true);
         panel->appear();
     }
     void willHide() override { game.audioManager->togglePause(false); }
 
     Game& game;
+    const PauseParams params;
     std::optional<Panel> panel;
 };
 
 } // namespace
 
-std::unique_ptr<Screen> newPauseOverlay(Game& game) { return std::make_unique<PauseOverlay>(game); }
+std::unique_ptr<Page> newPauseOverlay(Game& game, const PauseParams& params) {
+    return std::make_unique<PauseOverlay>(game, params);
+}

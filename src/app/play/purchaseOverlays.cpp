@@ -14,13 +14,12 @@ std::string minutesOf(int seconds) {
     return std::to_string(seconds / 60) + (rest.size() < 2 ? ":0" : ":") + rest;
 }
 
-class BuyEnergyOverlay final : public Screen {
+class BuyEnergyOverlay final : public Page {
 public:
-    explicit BuyEnergyOverlay(Game& game) : game(game), timers(game.timeline) {}
+    BuyEnergyOverlay(Game& game, const BuyEnergyParams& params) : game(game), params(params), timers(game.timeline) {}
 
 private:
-    void create(const std::any& params) override {
-        offer = std::any_cast<const BuyEnergyParams&>(params);
+    void create() override {
         ProfileManager& profile = *game.profileManager;
         panel.emplace(game, *view, 520, profile.getText({"getEnergy"}));
         panel->addText(profile.getText({"nextEnergyIn"}), -110, {.size = 42, .colour = colours::brown});
@@ -31,14 +30,14 @@ private:
             panel->addButton(full + ": " + std::to_string(energyCost), {0, 55}, {.width = 460, .fontSize = 42}, [this] {
                 game.profileManager->setDiamondTotal({.change = -energyCost});
                 game.profileManager->setEnergyPointsAndTimer(game.profileManager->getEnergyPointsCapValue());
-                offer.resume();
+                params.resume();
             });
         }
         panel->addButton(profile.getText({"hud_exit"}), {0, canPay ? 165.0 : 110.0}, {.face = colours::red},
-                         offer.quit);
+                         params.quit);
         timers.newTimer(1000, forever, [this] { watch(); });
     }
-    void willShow(const std::any&) override { panel->appear(); }
+    void willShow() override { panel->appear(); }
 
     Ref<Group> newClock() {
         const EnergyStatus energy = game.profileManager->getEnergyPointsAndTimer();
@@ -52,28 +51,27 @@ private:
     void watch() {
         clock->removeSelf();
         clock = newClock();
-        if (game.profileManager->getPlayerEnergy() > 0) panel->leave(offer.resume);
+        if (game.profileManager->getPlayerEnergy() > 0) panel->leave(params.resume);
     }
 
     Game& game;
+    const BuyEnergyParams params;
     Timers timers;
-    BuyEnergyParams offer;
     std::optional<Panel> panel;
     Ref<Group> clock;
 };
 
-class BuyUndoOverlay final : public Screen {
+class BuyUndoOverlay final : public Page {
 public:
-    explicit BuyUndoOverlay(Game& game) : game(game) {}
+    BuyUndoOverlay(Game& game, const BuyUndoParams& params) : game(game), params(params) {}
 
 private:
-    void create(const std::any& params) override {
-        const auto& offer = std::any_cast<const BuyUndoParams&>(params);
+    void create() override {
         const ProfileManager& profile = *game.profileManager;
         panel.emplace(game, *view, 420, profile.getText({"getUndos"}));
         const std::string price = profile.getText({"refill_3_undo"}) + ": " + std::to_string(undoCost);
         if (profile.getGoldTotal() >= undoCost) {
-            panel->addButton(price, {0, -20}, {.width = 460, .fontSize = 42}, [this, openUndo = offer.openUndo] {
+            panel->addButton(price, {0, -20}, {.width = 460, .fontSize = 42}, [this, openUndo = params.openUndo] {
                 game.profileManager->setGoldTotal({.change = -undoCost});
                 game.profileManager->addUndoTokens(3);
                 openUndo();
@@ -83,15 +81,20 @@ private:
             panel->addText(profile.getText({"getMoreGold"}), 5, {.size = 38, .colour = colours::brown});
         }
         panel->addButton(profile.getText({"hud_resume"}), {0, 115}, {.face = colours::yellow, .width = 300},
-                         offer.resume);
+                         params.resume);
     }
-    void willShow(const std::any&) override { panel->appear(); }
+    void willShow() override { panel->appear(); }
 
     Game& game;
+    const BuyUndoParams params;
     std::optional<Panel> panel;
 };
 
 } // namespace
 
-std::unique_ptr<Screen> newBuyEnergyOverlay(Game& game) { return std::make_unique<BuyEnergyOverlay>(game); }
-std::unique_ptr<Screen> newBuyUndoOverlay(Game& game) { return std::make_unique<BuyUndoOverlay>(game); }
+std::unique_ptr<Page> newBuyEnergyOverlay(Game& game, const BuyEnergyParams& params) {
+    return std::make_unique<BuyEnergyOverlay>(game, params);
+}
+std::unique_ptr<Page> newBuyUndoOverlay(Game& game, const BuyUndoParams& params) {
+    return std::make_unique<BuyUndoOverlay>(game, params);
+}

@@ -107,10 +107,11 @@ private:
     int direction = -1;
 };
 
-class RewindOverlay final : public Screen {
+class RewindOverlay final : public Page {
 public:
-    explicit RewindOverlay(Game& game)
+    RewindOverlay(Game& game, const RewindParams& params)
         : game(game),
+          params(params),
           timers(game.timeline),
           frames(game.bus),
           keys(game.keys, [](const KeyEvent&) { return true; }),
@@ -118,8 +119,7 @@ public:
           visible(game.screen.visible) {}
 
 private:
-    void create(const std::any& params) override {
-        rewind.emplace(std::any_cast<const RewindParams&>(params));
+    void create() override {
         for (const StaticLook* look : {&smallStatic, &largeStatic}) {
             statics.push_back(std::make_unique<Static>(game, *view, *look));
         }
@@ -134,7 +134,7 @@ private:
         addStepButton(1);
         resumeButton.emplace(game.touches, "resumeButton", sheet.newImage("undoDone_unpressed"),
                              sheet.newImage("undoDone_pressed"), [this](const Touch& touch) {
-                                 if (touch.phase == Phase::ended) rewind->resume();
+                                 if (touch.phase == Phase::ended) params.resume();
                              });
         resumeButton->view->x = vignette->x;
         resumeButton->view->y = visible.bottom - margin - resumeButton->view->height() / 2;
@@ -152,7 +152,7 @@ private:
             for (const auto& layer : statics) layer->drift();
         });
         timers.newTimer(vignetteTime, forever, [this] { vignette->alpha = vignette->alpha == 0.8 ? 0.55 : 0.8; });
-        if (rewind->isDeathRewind) step(-1);
+        if (params.isDeathRewind) step(-1);
     }
 
     /// Drawn for the way back; the way forward is its mirror.
@@ -190,7 +190,7 @@ private:
 
     void refreshButtons() {
         for (const int direction : {-1, 1}) {
-            setValid(buttonOf(direction), rewind->scene.rewindManager->checkPossibleRewind(direction));
+            setValid(buttonOf(direction), params.scene.rewindManager->checkPossibleRewind(direction));
         }
         resumeButton->view->isVisible = true;
         showSign(pauseSign);
@@ -212,7 +212,7 @@ private:
     }
 
     void step(int direction) {
-        RewindManager& history = *rewind->scene.rewindManager;
+        RewindManager& history = *params.scene.rewindManager;
         if (!history.checkPossibleRewind(direction)) return;
         const auto [span, duration] = history.rewindToKeyframe(direction);
         const double speed = std::clamp(2 * span / duration, minWindSpeed, maxWindSpeed);
@@ -235,12 +235,12 @@ private:
     }
 
     Game& game;
+    const RewindParams params;
     Timers timers;
     Listeners frames;
     KeyListener keys;
     const SpriteData sheet;
     const Box visible;
-    std::optional<RewindParams> rewind;
     std::vector<std::unique_ptr<Static>> statics;
     Ref<Image> vignette;
     StepButton buttons[2];
@@ -251,4 +251,6 @@ private:
 
 } // namespace
 
-std::unique_ptr<Screen> newRewindOverlay(Game& game) { return std::make_unique<RewindOverlay>(game); }
+std::unique_ptr<Page> newRewindOverlay(Game& game, const RewindParams& params) {
+    return std::make_unique<RewindOverlay>(game, params);
+}

@@ -7,34 +7,36 @@
 
 namespace {
 
-class TutorialOverlay final : public Screen {
+class TutorialOverlay final : public Page {
 public:
-    explicit TutorialOverlay(Game& game) : game(game) {}
+    TutorialOverlay(Game& game, const TutorialParams& params) : game(game), params(params) {}
 
 private:
-    void create(const std::any& params) override {
-        const auto& tutorial = std::any_cast<const TutorialParams&>(params);
-        const CurrentPosition& place = tutorial.place;
+    void create() override {
+        const CurrentPosition& place = params.place;
         const ProfileManager& profile = *game.profileManager;
         std::string text;
-        const Value lines = profile.getTexts({"tutorials", place.area, place.level, tutorial.index});
+        const Value lines = profile.getTexts({"tutorials", place.area, place.level, params.index});
         for (const Value& line : lines.list()) text.append(text.empty() ? "" : "\n").append(line.as<std::string>());
 
-        const Value steps = loadTutorial(game.files, place)[tutorial.index];
+        const Value steps = loadTutorial(game.files, place)[params.index];
         const Value& last = steps[int(steps.list().size())];
         const std::string command = last["actionType"] == "player" ? last["action"].as<std::string>() : "";
 
         panel.emplace(game, *view, 480, profile.getText({"level"}) + " " + place.level);
         panel->addText(text, -40, {.size = 38, .colour = colours::brown, .width = 500});
-        panel->addButton(profile.getText({"hud_ok"}), {0, 145}, {}, std::bind(tutorial.callBack, command));
+        panel->addButton(profile.getText({"hud_ok"}), {0, 145}, {}, std::bind(params.callBack, command));
     }
 
-    void willShow(const std::any&) override { panel->appear(); }
+    void willShow() override { panel->appear(); }
 
     Game& game;
+    const TutorialParams params;
     std::optional<Panel> panel;
 };
 
 } // namespace
 
-std::unique_ptr<Screen> newTutorialOverlay(Game& game) { return std::make_unique<TutorialOverlay>(game); }
+std::unique_ptr<Page> newTutorialOverlay(Game& game, const TutorialParams& params) {
+    return std::make_unique<TutorialOverlay>(game, params);
+}

@@ -92,11 +92,9 @@ void Script::read(const Line& line) {
         std::string fault;
         const auto drawn = readDrawnLevel(words[1], fault);
         if (!drawn) throw ScriptError(fault);
-        launch.firstScene = "gameScene";
-        launch.params = drawn->level;
+        launch.play = {.drawing = drawn->level};
     } else if (words[0] == "level" && count == 4 && numberOf(words[1]) && numberOf(words[2])) {
-        launch.firstScene = "gameScene";
-        launch.params = CurrentPosition{int(*numberOf(words[1])), int(*numberOf(words[2])), words[3]};
+        launch.play = {.place = CurrentPosition{int(*numberOf(words[1])), int(*numberOf(words[2])), words[3]}};
     } else {
         throw ScriptError("\"" + joined(words) + "\" says nothing to the game");
     }
@@ -109,7 +107,7 @@ void Script::prepare(Engine& engine) {
 }
 
 bool Script::step(Game& game, const std::function<void(const std::string& path)>& save) {
-    savePicture = save;
+    saveShot = save;
     while (!lines.empty() && lines.begin()->first <= game.time()) {
         const Line line = lines.extract(lines.begin()).mapped();
         if (line.words[0] == "end") return false;
@@ -143,10 +141,12 @@ void Script::follow(Game& game, const Line& line) {
         game.keys.add({words[1], true});
         return game.keys.add({words[1], false});
     } else if (words[0] == "shot" && count == 2) {
-        return savePicture(words[1]);
+        return saveShot(words[1]);
     }
     bool isAnswered = false;
-    game.bus.send(ScriptLine{words, [&](const Value& told) {
+    std::vector<std::string> padded = words;
+    if (count < 2) padded.emplace_back();
+    game.bus.send(ScriptLine{padded, [&](const Value& told) {
                                  isAnswered = true;
                                  if (told) print(game, joined(words), told);
                              }});
@@ -159,6 +159,7 @@ void Script::touch(double time, Phase phase, const std::string& x, const std::st
 }
 
 void Script::print(const Engine& engine, std::string_view name, const Value& told) {
+    if (name == "error") hasErrors = true;
     Value::Record fields{{"time", std::round(engine.time())}, {"name", name}};
     if (const auto* record = told.get<Value::Record>()) {
         fields.insert(fields.end(), record->begin(), record->end());

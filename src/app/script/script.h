@@ -8,8 +8,8 @@
 //     notification weekly                 1200 shot picture.png
 //     level 1 1 3                         3000 end
 //
-// `level` alone takes the drawing below it, up to an empty line. `answer` is for the ports (engine/scriptedPorts.h),
-// and `notification` starts the game from one. What a level understands stands in play/scriptAnswers.h. All that the
+// `level` alone takes the drawing below it, up to an empty line. `answer` is for the ports (ports/scriptedPorts.h),
+// and `notification` starts the game from one. What a level understands stands in scriptAnswers.h. All that the
 // game announces is printed, a line of JSON each.
 #pragma once
 
@@ -34,7 +34,9 @@ public:
     LaunchArguments launch;
 
     /// Between frames. Answers whether there is more to come.
-    bool step(Game& game, const std::function<void(const std::string& path)>& savePicture);
+    bool step(Game& game, const std::function<void(const std::string& path)>& saveShot);
+    /// Whether an error line has been printed. The script plays on after one.
+    bool hasFailed() const { return hasErrors; }
 
 private:
     struct Line {
@@ -48,7 +50,8 @@ private:
 
     std::ostream& out;
     std::vector<std::function<void(Engine&)>> preparations;
+    bool hasErrors = false;
     Value answers;                     ///< of the ports
     std::multimap<double, Line> lines; ///< by their time
-    std::function<void(const std::string& path)> savePicture;
+    std::function<void(const std::string& path)> saveShot;
 };

@@ -4,7 +4,7 @@
 #include "core/game.h"
 #include "core/scriptLine.h"
 #include "play/gameScene.h"
-#include "scene/picture.h"
+#include "scene/letters.h"
 #include "scene/scene.h"
 #include "world/grid.h"
 
@@ -36,7 +36,7 @@ void ScriptAnswers::hear(const ScriptLine& line) {
         hands.emplace(scene, what);
         line.answer({});
     } else if (verb == "print") {
-        if (what == "grid") line.answer(valueOf(pictureOf(scene)));
+        if (what == "grid") line.answer(valueOf(lettersOf(scene)));
         if (what == "player") line.answer(describePlayer());
         if (what == "cell" && scene.grid->isInside(number(2), number(3)))
             line.answer(describeCell(number(2), number(3)));

@@ -14,4 +14,4 @@ Game::Game(const EngineSetup& setup) : Engine(setup) {
     profileManager->applyAudioOptions();
 }
 
-Game::~Game() { scenes.closeAll(); }
+Game::~Game() { pages.closeAll(); }

@@ -21,7 +21,8 @@ void play(const std::string& resources) {
     host.run(game);
 }
 
-void playScript(const std::string& path, const std::string& resources, bool hasWindow) {
+/// Returns whether every line of the script could be followed.
+bool playScript(const std::string& path, const std::string& resources, bool hasWindow) {
     std::ifstream text(path);
     if (!text) throw ScriptError("there is no file " + path);
     Script script(text, std::cout);
@@ -34,13 +35,14 @@ void playScript(const std::string& path, const std::string& resources, bool hasW
         setup.screenHeight = host->height();
     }
     Game game(setup);
-    const auto savePicture = [&](const std::string& picture) {
+    const auto saveShot = [&](const std::string& picture) {
         if (!host) host.emplace(HostSetup{false, setup.screenWidth, setup.screenHeight});
-        host->savePicture(game, picture);
+        host->saveShot(game, picture);
     };
     const StartUp startUp(game, script.launch);
-    if (hasWindow) return host->run(game, [&] { return script.step(game, savePicture); });
-    while (script.step(game, savePicture)) game.step(frameTime);
+    if (hasWindow) host->run(game, [&] { return script.step(game, saveShot); });
+    while (!hasWindow && script.step(game, saveShot)) game.step(frameTime);
+    return !script.hasFailed();
 }
 
 } // namespace
@@ -53,7 +55,7 @@ int main(int count, char** words) {
         if (options.empty()) {
             play(resources);
         } else if (options[0] == "--script" && (options.size() == 2 || hasWindow)) {
-            playScript(options[1], resources, hasWindow);
+            if (!playScript(options[1], resources, hasWindow)) return 3;
         } else {
             std::cerr << "./play, or ./play --script FILE [--window]\n";
             return 2;

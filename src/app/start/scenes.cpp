@@ -7,16 +7,17 @@
 #include "victory/victoryOverlay.h"
 
 void addScenes(Game& game) {
-    const auto add = [&game](const char* name, std::unique_ptr<Screen> (*make)(Game&)) {
-        game.scenes.add(name, [&game, make] { return make(game); });
+    const auto add = [&game](auto page, auto make) {
+        game.pages.add(page, [&game, make](const auto& params) { return make(game, params); });
     };
-    add("mainMenu", newMainMenu);
-    add("gameScene", [](Game& made) -> std::unique_ptr<Screen> { return std::make_unique<GameScene>(made); });
-    add("pauseOverlay", newPauseOverlay);
-    add("buyEnergyOverlay", newBuyEnergyOverlay);
-    add("buyUndoOverlay", newBuyUndoOverlay);
-    add("tutorialOverlay", newTutorialOverlay);
-    add("deathOverlay", newDeathOverlay);
-    add("rewindOverlay", newRewindOverlay);
-    add("victoryOverlay", newVictoryOverlay);
+    add(scenes::mainMenu, newMainMenu);
+    add(scenes::gameScene,
+        [](Game& game, const PlayParams& params) { return std::make_unique<GameScene>(game, params); });
+    add(overlays::pause, newPauseOverlay);
+    add(overlays::buyEnergy, newBuyEnergyOverlay);
+    add(overlays::buyUndo, newBuyUndoOverlay);
+    add(overlays::tutorial, newTutorialOverlay);
+    add(overlays::death, newDeathOverlay);
+    add(overlays::rewind, newRewindOverlay);
+    add(overlays::victory, newVictoryOverlay);
 }

@@ -21,7 +21,8 @@ StartUp::StartUp(Game& game, const LaunchArguments& launch) : timers(game.tnt) {
 
     timers.newTimer(100, [&game, launch] {
         game.physics.start();
-        const char* usual = game.profileManager->getFirstPlay() ? "gameScene" : "mainMenu";
-        game.scenes.open(launch.firstScene.empty() ? usual : launch.firstScene, launch.params);
+        if (launch.play) game.pages.open(scenes::gameScene, *launch.play);
+        else if (game.profileManager->getFirstPlay()) game.pages.open(scenes::gameScene);
+        else game.pages.open(scenes::mainMenu);
     });
 }

@@ -2,15 +2,13 @@
 #pragma once
 
 #include "core/game.h"
-
-#include <any>
+#include "core/scenes.h"
 
 struct LaunchArguments {
     /// The kind of notification that was opened, if one launched the game: the `alertType` it carries.
     std::optional<std::string> notificationType{};
-    std::optional<double> seed{}; ///< of chance, in place of the clock
-    std::string firstScene{};     ///< the menu, or on the first run the first level
-    std::any params{};
+    std::optional<double> seed{};     ///< of chance, in place of the clock
+    std::optional<PlayParams> play{}; ///< a level to start in, in place of the usual first scene
 };
 
 /// What runs for as long as the game does.

@@ -55,7 +55,7 @@ void scoreCoins(const VictoryParams& win, PlayerScore& score) {
 
 void scoreChests(const VictoryParams& win, PlayerScore& score) {
     const Score& loot = win.loot;
-    const bool isTimed = win.gameMode == "time", countsDigs = win.gameMode == "dig";
+    const bool isTimed = win.gameMode == Mode::time, countsDigs = win.gameMode == Mode::dig;
     const bool countsGold = !isTimed && !countsDigs;
     const int stars = score.result.stars = loot.chest.collected;
     score.chests = lootIn(win);
@@ -70,14 +70,14 @@ void scoreChests(const VictoryParams& win, PlayerScore& score) {
 
 PlayerScore calculatePoints(const VictoryParams& win) {
     PlayerScore score;
-    if (win.gameMode == "coin" || win.gameMode == "dig") {
+    if (win.gameMode == Mode::coin || win.gameMode == Mode::dig) {
         const Score& loot = win.loot;
         score.result.coinsFound = foundIn(loot.coin, win.currentProgress.coinsFound);
         score.result.diamondsFound = foundIn(loot.diamond, win.currentProgress.diamondsFound);
         score.result.diamonds = valueOfThose(loot.diamond, loot.diamond.collectedList);
     }
-    if (win.gameMode == "artifact") scoreKeys(win, score);
-    else if (win.gameMode == "coin") scoreCoins(win, score);
+    if (win.gameMode == Mode::artifact) scoreKeys(win, score);
+    else if (win.gameMode == Mode::coin) scoreCoins(win, score);
     else scoreChests(win, score);
     return score;
 }
@@ -94,7 +94,7 @@ void saveStats(Game& game, const VictoryParams& win, const PlayerScore& score) {
                        .index = {win.place.world, win.place.area, win.place.level},
                        .valueName = {"completed", "stars", "highScore", "perfect"},
                        .valueType = {"bool", "max", "max", "bool"}});
-    if (win.gameMode == "normal" || win.gameMode == "collapse" || win.gameMode == "scroll") {
+    if (win.gameMode == Mode::normal || win.gameMode == Mode::collapse || win.gameMode == Mode::scroll) {
         for (const char* type : {"total", "max"}) {
             stats.recordStats({.category = std::string("gold_") + type, .type = type, .value = score.gold});
         }

@@ -10,7 +10,7 @@ class Game;
 
 struct VictoryParams {
     CurrentPosition place;
-    std::string gameMode;
+    Mode gameMode;
     Score loot;
     std::vector<const Loot*> chestContents; ///< one for each chest of the level, taken or not
     LevelProgress currentProgress;          ///< before this run

@@ -2,6 +2,7 @@
 
 #include "core/dropShadowText.h"
 #include "core/game.h"
+#include "core/scenes.h"
 #include "hud/panel.h"
 #include "profile/profileManager.h"
 #include "sound/audioManager.h"
@@ -16,16 +17,16 @@ constexpr double countTime = 40; // ms a step
 constexpr int countSteps = 20;
 constexpr double starDelay = 500, starTime = 300;
 
-class VictoryOverlay final : public Screen {
+class VictoryOverlay final : public Page {
 public:
-    explicit VictoryOverlay(Game& game)
+    VictoryOverlay(Game& game, const VictoryParams& params)
         : game(game),
+          win(params),
           timers(game.timeline),
           sum(game, "0", {.fontSize = 78, .shadowColor = colours::ink, .strokeColor = colours::ink}) {}
 
 private:
-    void create(const std::any& params) override {
-        const auto& win = std::any_cast<const VictoryParams&>(params);
+    void create() override {
         const PlayerScore score = calculatePoints(win);
         paid = score.result.gold * (game.profileManager->getPurchases("kv_starter_pack_1") ? 2 : 1);
         if (!win.place.level.empty()) keep(win, score);
@@ -37,7 +38,7 @@ private:
         ProfileManager& profile = *game.profileManager;
         LevelResult result = score.result;
         result.gold = paid;
-        if (win.gameMode == "artifact" && result.isPerfect) profile.collectArtifact(win.place);
+        if (win.gameMode == Mode::artifact && result.isPerfect) profile.collectArtifact(win.place);
         profile.passLevel(result, win.gameMode);
         if (profile.getFirstPlay()) profile.completeFirstPlay();
         profile.saveData();
@@ -58,7 +59,7 @@ private:
         panel->addButton(profile.getText({"hud_retry"}), {-165, 215}, {.face = colours::yellow, .width = 190},
                          win.restart);
         panel->addButton(profile.getText({"hud_ok"}), {105, 215}, {.width = 310},
-                         [this] { game.scenes.open("mainMenu", true); });
+                         [this] { game.pages.open(scenes::mainMenu, {.isAfterWin = true}); });
     }
 
     void showStars(int count) {
@@ -102,13 +103,14 @@ private:
         timers.newTimer(countTime, countSteps, [this] { sum.setText(std::to_string(paid * ++step / countSteps)); });
     }
 
-    void willShow(const std::any&) override {
+    void willShow() override {
         game.audioManager->stopChannel(channels::musicCue); // he is out
         game.audioManager->playSound({.cue = victoryAudioData::victory, .channel = channels::music});
         panel->appear();
     }
 
     Game& game;
+    const VictoryParams win;
     Timers timers;
     std::optional<Panel> panel;
     DropShadowText sum;
@@ -117,4 +119,6 @@ private:
 
 } // namespace
 
-std::unique_ptr<Screen> newVictoryOverlay(Game& game) { return std::make_unique<VictoryOverlay>(game); }
+std::unique_ptr<Page> newVictoryOverlay(Game& game, const VictoryParams& params) {
+    return std::make_unique<VictoryOverlay>(game, params);
+}

@@ -1,6 +1,8 @@
 // A level as its file or a drawing tells it: what stands in each cell, the mode, the checkpoints.
 #pragma once
 
+#include "base/names.h"
+
 #include <string>
 #include <vector>
 
@@ -35,9 +37,12 @@ struct TileProperties {
     bool operator==(const TileProperties&) const = default;
 };
 
+enum class Mode { normal, scroll, collapse, time, dig, coin, artifact };
+constexpr Names<7> namesOf(Mode) { return {"normal", "scroll", "collapse", "time", "dig", "coin", "artifact"}; }
+
 struct LevelProperties {
-    std::string mode = "normal"; ///< "normal", "scroll", "collapse", "time", "dig", "coin" or "artifact"
-    bool collapse = false;       ///< a retry lets the collapse wall fall again
+    Mode mode = Mode::normal;
+    bool collapse = false; ///< a retry lets the collapse wall fall again
     static void fields(auto& self, auto&& each) { each("mode", self.mode), each("collapse", self.collapse); }
     bool operator==(const LevelProperties&) const = default;
 };

@@ -10,7 +10,6 @@
 namespace {
 
 constexpr int maxHeight = 1000;
-constexpr std::string_view modes[] = {"normal", "scroll", "collapse", "time", "dig", "coin", "artifact"};
 
 /// Turns one level file into the record, and tells what is wrong with it.
 class LevelReader {
@@ -37,10 +36,6 @@ public:
 
         readFields(map["properties"], "properties", level.properties);
         readFields(map["properties"], "properties", drawn);
-        if (std::ranges::find(modes, level.properties.mode) == std::end(modes)) {
-            report("properties/mode");
-            level.properties.mode = "normal";
-        }
         for (const Value& layer : layers.list()) {
             if (layer["name"] == "camera") level.camera = readCamera(layer["objects"]);
         }
@@ -103,6 +98,9 @@ private:
         const auto found = text ? number(*text) : from.as<std::optional<int>>();
         if (found) into = *found;
         else report(key);
+    }
+    void readField(const Value& from, const std::string& key, Mode& into) const {
+        if (!::read(from, into)) report(key);
     }
     void readField(const Value& from, const std::string&, bool& into) const { into = from == true || from == "true"; }
 

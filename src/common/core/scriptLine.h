@@ -12,6 +12,6 @@
 #include <vector>
 
 struct ScriptLine {
-    std::vector<std::string> words;                ///< without its time; never fewer than two
+    std::vector<std::string> words;                ///< without its time; a single word is followed by an empty one
     std::function<void(const Value& told)> answer; ///< with nothing, when there is nothing to tell
 };

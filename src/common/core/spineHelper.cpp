@@ -21,7 +21,8 @@ SpineHelper::SpineHelper(Game& game, const SpineParams& params)
     : Skeleton(game.skeletons.get(params.spineJson), imagesOf(game.spriteLoader->get(params.spriteData)), params.skin),
       game(game),
       listeners(game.bus) {
-    if (!setAnimation(params.animationName, params.animLoop)) setAnimation(firstAnimation(), params.animLoop);
+    const bool isSet = !params.animationName.empty() && setAnimation(params.animationName, params.animLoop);
+    if (!isSet && hasAnimation(firstAnimation())) setAnimation(firstAnimation(), params.animLoop);
     playAnimation();
 }
 
@@ -45,10 +46,11 @@ void SpineHelper::changeSkin(std::string_view name) {
 }
 
 void SpineHelper::changeAnimation(const AnimationChange& change) {
-    if (setAnimation(change.newAnimation, change.loop, change.track)) return;
-    logLine(change.newAnimation.empty() ? "SpineHelper: Pleaes provide a valid animation name"
-                                        : "SpineHelper: Animation named: " + std::string(change.newAnimation) +
-                                              " is not valid. Pleaese provide a valid animation name");
+    if (hasAnimation(change.newAnimation)) return void(setAnimation(change.newAnimation, change.loop, change.track));
+    complaints.logOnce(change.newAnimation.empty()
+                           ? "SpineHelper: Pleaes provide a valid animation name"
+                           : "SpineHelper: Animation named: " + std::string(change.newAnimation) +
+                                 " is not valid. Pleaese provide a valid animation name");
 }
 
 void SpineHelper::removeSelf() {

@@ -12,7 +12,7 @@ void addFound(std::vector<bool>& found, const std::vector<bool>& before) {
 
 } // namespace
 
-void ProfileManager::passLevel(LevelResult result, std::string_view gameMode) {
+void ProfileManager::passLevel(LevelResult result, Mode gameMode) {
     const CurrentPosition place = getCurrentPosition();
     cashInGold(result.gold);
     if (result.diamonds > 0) criticalSave.add("diamonds", result.diamonds);
@@ -45,18 +45,18 @@ void ProfileManager::passLevel(LevelResult result, std::string_view gameMode) {
     next.highScore = std::max(result.gold, old.highScore);
 
     // Keys, coins and diamonds are stored at once, so that they stay found even if the map is never opened.
-    const bool hasKeys = gameMode == "artifact", hasCoins = gameMode == "coin" || gameMode == "dig";
+    const bool hasKeys = gameMode == Mode::artifact, hasCoins = gameMode == Mode::coin || gameMode == Mode::dig;
     if (hasKeys) old.keysFound = next.keysFound = result.keysFound;
     if (hasCoins) {
         old.coinsFound = next.coinsFound = result.coinsFound;
         old.diamondsFound = next.diamondsFound = result.diamondsFound;
     }
     if (hasKeys || hasCoins) setProgress(updates.levelToGrab, old);
-    const bool counts = (hasKeys || gameMode == "coin") && !old.isPerfect;
+    const bool counts = (hasKeys || gameMode == Mode::coin) && !old.isPerfect;
     next.sessionToBeat = counts ? std::optional(old.sessionToBeat.value_or(1)) : std::nullopt;
 
     const GameUnlocks unlocks{.type = hasKeys ? "artifact" : "scroll", .area = place.area, .level = place.level};
-    if (hasKeys ? updates.awardCrown : gameMode == "scroll" && updates.clearLevel) setUnlocks(unlocks);
+    if (hasKeys ? updates.awardCrown : gameMode == Mode::scroll && updates.clearLevel) setUnlocks(unlocks);
 
     profile.set("updates", updates);
     profile.save();

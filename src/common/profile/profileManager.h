@@ -8,6 +8,7 @@
 
 #include "base/boxes.h"
 #include "base/calendar.h"
+#include "base/log.h"
 #include "profile/records.h"
 
 #include <initializer_list>
@@ -31,6 +32,8 @@ public:
     std::string getText(std::initializer_list<Key> path) const;
     /// Returns a whole section of the language file, or a list of texts.
     const Value& getTexts(std::initializer_list<Key> path) const;
+    /// Null for a text that doesn't exist. Unlike the two above, it logs nothing.
+    const Value* findTexts(std::initializer_list<Key> path) const;
 
     // Place on the map.
     CurrentPosition getCurrentPosition() const;
@@ -57,7 +60,7 @@ public:
     void collectArtifact(const CurrentPosition& place);
 
     // A won level is paid at once; the map later shows what it changed.
-    void passLevel(LevelResult result, std::string_view gameMode); ///< saves
+    void passLevel(LevelResult result, Mode gameMode); ///< saves
     std::optional<Updates> checkForUpdates() const;
     void clearUpdates();                         ///< saves
     void setUnlocks(const GameUnlocks& unlocks); ///< saves
@@ -157,4 +160,5 @@ private:
     SavedBox &settings, &profile, &progress, &purchases, &criticalSave;
     std::map<std::string, Value> texts; ///< by language
     int specialOffers = 0;
+    Complaints complaints;
 };

@@ -27,14 +27,23 @@ std::string ProfileManager::getLanguage() const {
     return isLanguage(code) ? code : "en_us";
 }
 
+const Value* ProfileManager::findTexts(std::initializer_list<Key> path) const {
+    const auto language = texts.find(getLanguage());
+    if (language == texts.end()) return nullptr;
+    const Value* text = &language->second;
+    for (const Key& key : path) text = &(*text)[key];
+    return *text ? text : nullptr;
+}
+
 const Value& ProfileManager::getTexts(std::initializer_list<Key> path) const {
     static const Value tooLong("FAIL"), missing("NaN");
     if (path.size() == 0 || path.size() > longestTextPath) return tooLong;
-    const auto language = texts.find(getLanguage());
-    if (language == texts.end()) return missing;
-    const Value* text = &language->second;
-    for (const Key& key : path) text = &(*text)[key];
-    return *text ? *text : missing;
+    if (const Value* text = findTexts(path)) return *text;
+    if (texts.empty()) return missing; // A level can be played without start-up, and so without a language.
+    std::string line = "there is no text";
+    for (const Key& key : path) line += ' ' + key.text;
+    complaints.logOnce(line);
+    return missing;
 }
 
 std::string ProfileManager::getText(std::initializer_list<Key> path) const {

@@ -6,6 +6,8 @@
 //     const auto again = value.as<LevelProgress>();
 #pragma once
 
+#include "base/names.h"
+
 #include <concepts>
 #include <limits>
 #include <optional>
@@ -93,6 +95,8 @@ concept MapOf = requires {
 template <class T> Value valueOf(const T& from) {
     if constexpr (std::convertible_to<const T&, Value>) {
         return from;
+    } else if constexpr (NamedEnum<T>) {
+        return nameOf(from);
     } else if constexpr (NamesFields<const T>) {
         Value::Record record;
         T::fields(from, [&](std::string_view name, const auto& field) {
@@ -121,6 +125,11 @@ template <class T> bool read(const Value& from, T& into) {
         const auto* held = from.get<T>();
         if (held) into = *held;
         return held;
+    } else if constexpr (NamedEnum<T>) {
+        const auto* held = from.get<std::string>();
+        const auto value = held ? named<T>(*held) : std::nullopt;
+        if (value) into = *value;
+        return value.has_value();
     } else if constexpr (Number<T>) {
         using Limits = std::numeric_limits<T>;
         const auto* held = from.get<double>();

@@ -1,6 +1,7 @@
 // Sheets cut from one image, and sprites that play their named sequences.
 #pragma once
 
+#include "base/log.h"
 #include "display/picture.h"
 #include "display/timeline.h"
 
@@ -33,11 +34,11 @@ public:
         return position >= 1 && position <= count() ? &frames[std::size_t(position - 1)] : nullptr;
     }
     int count() const { return int(frames.size()); }
-    /// 0 for a name that the sheet lacks.
-    int getFrameIndex(std::string_view name) const {
-        const auto found = frameIndex.find(name);
-        return found == frameIndex.end() ? 0 : found->second;
-    }
+    bool hasFrame(std::string_view name) const { return frameIndex.contains(name); }
+    /// A name that the sheet lacks is logged once and gives 0.
+    int getFrameIndex(std::string_view name) const;
+    /// Logs once that the sheet has no frame or sequence (`what`) of this name.
+    void reportMissing(std::string_view what, std::string_view name) const;
     /// Where a frame lies in the image, in fractions of it.
     Box partOf(const SheetFrame& frame) const {
         const auto [width, height] = contentSize;
@@ -50,6 +51,7 @@ public:
 private:
     std::vector<SheetFrame> frames;
     std::map<std::string, int, std::less<>> frameIndex;
+    Complaints complaints;
 };
 
 /// A row of a sprite definition. `frames` wins over `start` and `count`.
@@ -88,8 +90,9 @@ public:
     /// Of the untrimmed cell of the present frame, in sheet pixels.
     Size size() const override;
 
-    /// Goes to the first frame and stops. An unknown name changes nothing and answers false.
+    /// Goes to the first frame and stops. An unknown name is logged, changes nothing and answers false.
     bool setSequence(std::string_view name);
+    bool hasSequence(std::string_view name) const;
     /// Goes on from the present frame; after the last pass it does nothing until a frame or sequence is set.
     void play();
     void pause();

@@ -166,7 +166,11 @@ bool Skeleton::setSkin(std::string_view name) {
 
 bool Skeleton::setAnimation(std::string_view name, bool loop, int track) {
     const SkeletonData::Animation* const animation = data->animation(name);
-    if (!animation) return false;
+    if (!animation) {
+        // A skeleton without bones comes from a missing or damaged file, which has been logged already.
+        if (!data->bones.empty()) complaints.logOnce("the skeleton has no animation \"" + std::string(name) + '"');
+        return false;
+    }
     if (int(tracks.size()) <= track) tracks.resize(track + 1);
     tracks[track] = {.animation = animation, .loop = loop};
     isSettled = false;

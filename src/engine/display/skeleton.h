@@ -17,6 +17,7 @@
 #pragma once
 
 #include "base/files.h"
+#include "base/log.h"
 #include "display/picture.h"
 
 #include <functional>
@@ -162,6 +163,7 @@ public:
     bool setSkin(std::string_view name);
     /// Starts at once, from time 0, in place of what played on the track. An unknown name as above.
     bool setAnimation(std::string_view name, bool loop = true, int track = 0);
+    bool hasAnimation(std::string_view name) const { return data->animation(name); }
 
     void step(double ms);
     double timeScale = 1; ///< 0 stands still, a negative one plays backwards
@@ -192,4 +194,7 @@ private:
     std::vector<PartImage> images; ///< one for each look
     mutable Poser poser;
     mutable bool isSettled = false;
+
+protected:
+    Complaints complaints;
 };

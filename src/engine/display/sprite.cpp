@@ -1,5 +1,20 @@
 #include "display/sheet.h"
 
+#include "display/textures.h"
+
+int Sheet::getFrameIndex(std::string_view name) const {
+    const auto found = frameIndex.find(name);
+    if (found != frameIndex.end()) return found->second;
+    reportMissing("frame", name);
+    return 0;
+}
+
+void Sheet::reportMissing(std::string_view what, std::string_view name) const {
+    if (frames.empty()) return; // The missing or damaged frame table has been logged already.
+    const std::string sheet = texture ? texture->path : "the sheet";
+    complaints.logOnce(sheet + " has no " + std::string(what) + " \"" + std::string(name) + '"');
+}
+
 void Playback::show() {
     std::erase(playing, nullptr);
     moving = playing.size();
@@ -28,11 +43,18 @@ Size Sprite::size() const {
 
 bool Sprite::setSequence(std::string_view name) {
     const auto found = std::ranges::find(sequences, name, &Sequence::name);
-    if (found == sequences.end()) return false;
+    if (found == sequences.end()) {
+        if (sheet) sheet->reportMissing("sequence", name);
+        return false;
+    }
     stop();
     current = &*found;
     setFrame(1);
     return true;
+}
+
+bool Sprite::hasSequence(std::string_view name) const {
+    return std::ranges::find(sequences, name, &Sequence::name) != sequences.end();
 }
 
 void Sprite::play() {

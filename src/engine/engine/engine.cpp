@@ -23,7 +23,7 @@ Engine::Engine(const EngineSetup& setup)
       skeletons(files),
       sound(files),
       alerts(*this),
-      scenes(*this) {
+      pages(*this) {
     if (setup.prepare) setup.prepare(*this);
 }
 
@@ -34,7 +34,7 @@ bool Engine::step(double ms) {
     now += frame;
     calendar.time += ms / 1000;
     bool hasBuilt = false;
-    const auto then = [&] { hasBuilt = scenes.step() || hasBuilt; };
+    const auto then = [&] { hasBuilt = pages.step() || hasBuilt; };
     sound.step(now);
     inbox.deliver(), then();
     timeline.step(now), then();

@@ -143,7 +143,7 @@ Renderer::Figures Host::draw(const Engine& engine) {
     return canvas.show(*engine.stage.root, toPixels(engine.screen, width(), height()), engine.screen.visible);
 }
 
-Pixels Host::picture(const Engine& engine) {
-    return canvas.picture(*engine.stage.root, toPixels(engine.screen, width(), height()), width(), height(),
-                          engine.screen.visible);
+Pixels Host::shot(const Engine& engine) {
+    return canvas.shot(*engine.stage.root, toPixels(engine.screen, width(), height()), width(), height(),
+                       engine.screen.visible);
 }

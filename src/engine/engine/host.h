@@ -25,8 +25,8 @@ public:
     /// Draws what the game shows now.
     Renderer::Figures draw(const Engine& engine);
     /// The same in memory, or as a PNG file.
-    Pixels picture(const Engine& engine);
-    void savePicture(const Engine& engine, const std::string& path) { picture(engine).save(path); }
+    Pixels shot(const Engine& engine);
+    void saveShot(const Engine& engine, const std::string& path) { shot(engine).save(path); }
 
 private:
     struct Loop;

@@ -89,13 +89,13 @@ Renderer::Figures Canvas::show(const DisplayObject& object, const Transform& toP
     return figures;
 }
 
-Pixels Canvas::picture(const DisplayObject& object, const Transform& toPixels, int width, int height,
-                       std::optional<Box> frame) {
-    return picture(object, toPixels, width, height, frame, 1);
+Pixels Canvas::shot(const DisplayObject& object, const Transform& toPixels, int width, int height,
+                    std::optional<Box> frame) {
+    return shot(object, toPixels, width, height, frame, 1);
 }
 
-Pixels Canvas::picture(const DisplayObject& object, const Transform& toPixels, int width, int height,
-                       std::optional<Box> frame, float ground) {
+Pixels Canvas::shot(const DisplayObject& object, const Transform& toPixels, int width, int height,
+                    std::optional<Box> frame, float ground) {
     GLint limit = 0;
     glGetIntegerv(GL_MAX_RENDERBUFFER_SIZE, &limit);
     if (width < 1 || height < 1 || width > limit || height > limit)
@@ -124,11 +124,11 @@ Pixels Canvas::picture(const DisplayObject& object, const Transform& toPixels, i
     return pixels;
 }
 
-Pixels Canvas::picture(const DisplayObject& object, double pixelsPerUnit) {
+Pixels Canvas::shot(const DisplayObject& object, double pixelsPerUnit) {
     const Box box = object.transform()(object.bounds());
     const auto pixels = [&](double units) { return std::max(1, int(std::ceil(units * pixelsPerUnit - 1e-6))); };
     const Transform toPixels{pixelsPerUnit, 0, 0, pixelsPerUnit, -box.left * pixelsPerUnit, -box.top * pixelsPerUnit};
-    return picture(object, toPixels, pixels(box.width()), pixels(box.height()), {}, 0);
+    return shot(object, toPixels, pixels(box.width()), pixels(box.height()), {}, 0);
 }
 
 void Canvas::forgetSurfaces() {

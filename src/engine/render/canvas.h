@@ -1,6 +1,6 @@
 // What is drawn on: a window, or memory where there is no screen. To see anything by itself:
 //
-//     Canvas().picture(*object, 2).save("object.png"); // two pixels per unit
+//     Canvas().shot(*object, 2).save("object.png"); // two pixels per unit
 #pragma once
 
 #include "render/renderer.h"
@@ -28,17 +28,17 @@ public:
     Renderer::Figures show(const DisplayObject& object, const Transform& toPixels, const Box& frame);
 
     /// The same in memory, whatever the canvas shows.
-    Pixels picture(const DisplayObject& object, const Transform& toPixels, int width, int height,
-                   std::optional<Box> frame = {});
+    Pixels shot(const DisplayObject& object, const Transform& toPixels, int width, int height,
+                std::optional<Box> frame = {});
     /// All of the object and nothing else, on a clear ground.
-    Pixels picture(const DisplayObject& object, double pixelsPerUnit);
+    Pixels shot(const DisplayObject& object, double pixelsPerUnit);
 
     /// Everything is read afresh for the next picture, as when a phone has taken the context away.
     void forgetSurfaces();
 
 private:
-    Pixels picture(const DisplayObject& object, const Transform& toPixels, int width, int height,
-                   std::optional<Box> frame, float ground);
+    Pixels shot(const DisplayObject& object, const Transform& toPixels, int width, int height, std::optional<Box> frame,
+                float ground);
     struct Impl;
     const std::unique_ptr<Impl> impl;
 };

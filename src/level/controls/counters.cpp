@@ -19,10 +19,10 @@ constexpr double gap = 6; // units
 Counters::Counters(Scene& scene, double left, double right, double y)
     : scene(scene), listeners(scene.game.bus), sheet(scene.game.spriteLoader->get(sprites::gameInterface)) {
     scene.viewManager->insertObject(view, ViewLayer::HUD_LOOK);
-    const std::string& mode = scene.levelData.properties.mode;
+    const Mode mode = scene.levelData.properties.mode;
     const double slotWidth = slotScale * sheet.newSprite("chestFull")->drawnWidth();
 
-    if (mode == "artifact") {
+    if (mode == Mode::artifact) {
         slotKind = "key";
         addSlots(keyCount, (left + right - keyCount * slotWidth) / 2, y);
         listeners.listen<ChangeKeyCount_Hud>([this](const ChangeKeyCount_Hud& event) {
@@ -30,7 +30,7 @@ Counters::Counters(Scene& scene, double left, double right, double y)
         });
         return;
     }
-    if (mode == "coin") {
+    if (mode == Mode::coin) {
         const double middle = (left + right) / 2;
         coins = newValue(sheet.newImage("coinIcon"), left, middle, y, 42);
         diamonds = newValue(sheet.newImage("diamondIcon"), middle, right, y, 42);
@@ -44,7 +44,7 @@ Counters::Counters(Scene& scene, double left, double right, double y)
         if (!event.restart) return showSlot(event.number, event.ammount == 1);
         for (int i = 1; i <= chestCount; ++i) showSlot(i, false);
     });
-    if (mode == "time" || mode == "dig") return;
+    if (mode == Mode::time || mode == Mode::dig) return;
     gold = newValue(scene.game.spriteLoader->get(sprites::gameIcons).newImage("goldIcon", 0.85), left,
                     right - chestCount * slotWidth, y, 56);
     listeners.listen<ChangeGoldCount_Hud>([this](const ChangeGoldCount_Hud& event) {
@@ -109,7 +109,8 @@ bool Counters::wasFound(int key) const {
 
 void Counters::initialize() {
     for (int key = 1; slotKind == "key" && key <= keyCount; ++key) showSlot(key, wasFound(key));
-    for (const auto& [value, kind] : {std::pair(coins.get(), "coin"), std::pair(diamonds.get(), "diamond")}) {
+    for (const auto& [value, kind] :
+         {std::pair(coins.get(), ScoreType::coin), std::pair(diamonds.get(), ScoreType::diamond)}) {
         if (!value) continue;
         const GameManager::Points points = scene.gameManager->getPoints(kind);
         value->start = value->current = points.collected;

@@ -57,7 +57,7 @@ DigCounter::DigCounter(Scene& scene, double x, double y)
         if (event.dontCount) return; // one by one
         counting.cancelAll();
         show(digs);
-        if (digs < 0) this->scene.digger->sendCommand(Digger::dying, {.dCause = "moleCrush"});
+        if (digs < 0) this->scene.digger->sendCommand(Digger::dying, {.dCause = DeathCause::moleCrush});
     });
 }
 
@@ -95,7 +95,8 @@ void DigCounter::initialize() {
     for (Line& line : lines) showLine(line);
     const int granted = scene.levelData.camera.empty() ? 0 : scene.levelData.camera[0].type;
     const int counted = scene.gameManager->digsLeft();
-    scene.game.bus.send(GameScore{.type = "dig", .owner = "collected", .ammount = granted - counted});
+    scene.game.bus.send(
+        GameScore{.type = ScoreType::dig, .owner = ScoreOwner::collected, .ammount = granted - counted});
 }
 
 void DigCounter::update() {
@@ -110,7 +111,8 @@ void DigCounter::update() {
     if (scene.digger->posY < next.posY) return;
     collectDigLine(lines[std::size_t(checkpoint++)]);
     hasRaisedFlags = false;
-    scene.game.bus.send(GameScore{.type = "dig", .owner = "collected", .ammount = next.type, .dontCount = true});
+    scene.game.bus.send(
+        GameScore{.type = ScoreType::dig, .owner = ScoreOwner::collected, .ammount = next.type, .dontCount = true});
     countDelay = nextCount;
     counting.newTimer(firstCount, [this] { countOn(); });
 }
@@ -169,5 +171,6 @@ void DigCounter::restore(int keyframe) {
     checkpoint = record.checkpoint;
     hasRaisedFlags = record.hasRaisedFlags;
     if (record.digs == digs) return;
-    scene.game.bus.send(GameScore{.type = "dig", .owner = "collected", .ammount = record.digs - digs});
+    scene.game.bus.send(
+        GameScore{.type = ScoreType::dig, .owner = ScoreOwner::collected, .ammount = record.digs - digs});
 }

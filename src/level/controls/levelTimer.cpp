@@ -45,7 +45,7 @@ void LevelTimer::update() {
     const int left = secondsLeft();
     if (left != shown) show(left);
     if (left == 0 && scene.digger->isAlive && !scene.hasWon) {
-        scene.digger->sendCommand(Digger::dying, {.dCause = "moleCrush"});
+        scene.digger->sendCommand(Digger::dying, {.dCause = DeathCause::moleCrush});
     }
 }
 

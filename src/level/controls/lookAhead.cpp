@@ -58,8 +58,8 @@ void LookAhead::cover(bool wholeScreen) {
 }
 
 void LookAhead::start() {
-    const std::string& mode = scene.levelData.properties.mode;
-    if (isLooking || mode == "collapse" || mode == "dig" || mode == "time") return;
+    const Mode mode = scene.levelData.properties.mode;
+    if (isLooking || mode == Mode::collapse || mode == Mode::dig || mode == Mode::time) return;
     isLooking = true;
     cover(true);
     scene.viewManager->camera.startFreeLook();

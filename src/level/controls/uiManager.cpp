@@ -61,11 +61,11 @@ void UiManager::placeUpperEdge() {
 
     const double left = pauseButton->view->x + pause.right + margin;
     const double afterShield = left + shieldWidth + margin / 2;
-    const std::string& mode = scene.levelData.properties.mode;
+    const Mode mode = scene.levelData.properties.mode;
     lifeShield = std::make_unique<LifeShield>(scene, left, y);
     counters = std::make_unique<Counters>(scene, afterShield, undoButton->view->x + undo.left - margin, y);
-    if (mode == "time") levelTimer = std::make_unique<LevelTimer>(scene, afterShield, y);
-    if (mode == "dig") digCounter = std::make_unique<DigCounter>(scene, afterShield, y);
+    if (mode == Mode::time) levelTimer = std::make_unique<LevelTimer>(scene, afterShield, y);
+    if (mode == Mode::dig) digCounter = std::make_unique<DigCounter>(scene, afterShield, y);
 }
 
 /// Another word changes nothing.
@@ -104,7 +104,8 @@ void UiManager::lockControls(bool areLocked) { commandButtons->isLocked = areLoc
 
 void UiManager::logLevelTimer() {
     if (!levelTimer) return;
-    scene.game.bus.send(GameScore{.type = "time", .owner = "collected", .lap = levelTimer->totalPassed()});
+    scene.game.bus.send(
+        GameScore{.type = ScoreType::time, .owner = ScoreOwner::collected, .lap = levelTimer->totalPassed()});
 }
 
 int UiManager::getCheckpoint() const { return digCounter ? digCounter->getCheckpoint() : 0; }

@@ -38,8 +38,8 @@ private:
         digger.timers.newTimer(isCombo ? digComboDelay : digDelay, [=, this, &digger] {
             Scene& scene = digger.scene;
             digger.spawnFX(way.hit);
-            if (!isCombo && scene.levelData.properties.mode == "dig") {
-                scene.game.bus.send(GameScore{.type = "dig", .owner = "collected", .ammount = -1});
+            if (!isCombo && scene.levelData.properties.mode == Mode::dig) {
+                scene.game.bus.send(GameScore{.type = ScoreType::dig, .owner = ScoreOwner::collected, .ammount = -1});
                 scene.viewManager->shakeCavern();
             }
             scene.worldManager->dig(gridX, gridY, digPower); // also when that was one dig too many for him

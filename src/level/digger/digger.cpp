@@ -46,7 +46,7 @@ Digger::Digger(Scene& scene, int startX, int startY)
     defFallSpeed = fallSpeed = 10;
     fallAccel = 1.5;
     gridInfo = {.isEatable = true, .slideOrder = 1, .bounceOrder = 1};
-    currentState = scene.setup.isPicture ? &idle : startX < 4 ? &moveRight : &moveLeft;
+    currentState = scene.setup.isBare ? &idle : startX < 4 ? &moveRight : &moveLeft;
     startMove_posX = startX; // the walk that opens a level is still to come
 }
 
@@ -120,7 +120,7 @@ void Digger::actionComplete() {
     const GridInfo* below = neighbour(0, 1);
     if (!below) return changeState(idle);
     if (!below->isClosedTop) return changeState(falling);
-    if (below->isDeadly_burn) return changeState(dying, {.dType = DeathType::burn, .dCause = "burn"});
+    if (below->isDeadly_burn) return changeState(dying, {.dType = DeathType::burn, .dCause = DeathCause::burn});
     if (below->isDeadly) return changeState(dying);
     if (below->isSliding) {
         if (currentState == &moveLeft || currentState == &dashLeft) return changeState(slideLeft);
@@ -142,16 +142,16 @@ void Digger::checkFloor() {
 // What comes into his cell.
 
 void Digger::boulderEnter(Mover&) {
-    if (isAlive) sendCommand(dying, {.dCause = "boulderCrush"});
+    if (isAlive) sendCommand(dying, {.dCause = DeathCause::boulderCrush});
 }
 
-void Digger::trapEnter(Mover&) { sendCommand(dying, {.dCause = "bat"}); }
+void Digger::trapEnter(Mover&) { sendCommand(dying, {.dCause = DeathCause::bat}); }
 
 void Digger::moleEnter(Mover&) {
     if (!isAlive) return;
     spawnFX("fight");
     spawnFX("fightOff");
-    sendCommand(dying, {.dCause = "moleFight"});
+    sendCommand(dying, {.dCause = DeathCause::moleFight});
 }
 
 void Digger::batEnter(Mover& bat) {
@@ -161,21 +161,21 @@ void Digger::batEnter(Mover& bat) {
         for (const char* preset : {"fight", "fightOff"}) {
             scene.fxManager->spawnFX({.preset = preset, .x = bat.graphic->x, .y = bat.graphic->y});
         }
-        sendCommand(dying, {.dCause = "bat"});
+        sendCommand(dying, {.dCause = DeathCause::bat});
     });
 }
 
 void Digger::frogEnter(Mover&) {
-    if (isAlive) sendCommand(dying, {.dCause = "frogCrush"});
+    if (isAlive) sendCommand(dying, {.dCause = DeathCause::frogCrush});
 }
 
-void Digger::gearEnter(Occupant&) { sendCommand(dying, {.dCause = "gearCrush"}); }
-void Digger::collapseEnter(Occupant&) { sendCommand(dying, {.dCause = "collapse"}); }
+void Digger::gearEnter(Occupant&) { sendCommand(dying, {.dCause = DeathCause::gearCrush}); }
+void Digger::collapseEnter(Occupant&) { sendCommand(dying, {.dCause = DeathCause::collapse}); }
 
 // What is seen and heard of him.
 
 void Digger::playAnimation(std::string_view name, bool loop) {
-    stir();
+    keepForUndo();
     figure->changeAnimation({.newAnimation = name, .loop = loop});
 }
 

@@ -2,6 +2,7 @@
 #pragma once
 
 #include "core/state.h"
+#include "digger/deathCause.h"
 #include "sound/diggerAudio.h"
 #include "world/motionTrail.h"
 #include "world/mover.h"
@@ -14,11 +15,11 @@ enum class DeathType { crush, burn, plain };
 
 /// What a command tells beside its name. Each state reads what is its own.
 struct DiggerParams {
-    DeathType dType = DeathType::crush;    ///< dying: how it looks
-    std::string_view dCause = "default";   ///< dying: as the death screen and the reports know it
-    const Mover* objectToFollow = nullptr; ///< preCrush: who has moved onto him
-    int facingDirection = 0;               ///< frogEat: the frog's; 0 when it catches him from below
-    bool dontAnimate = false;              ///< dying: he lies there already
+    DeathType dType = DeathType::crush;      ///< dying: how it looks
+    DeathCause dCause = DeathCause::unknown; ///< dying: as the death screen and the reports know it
+    const Mover* objectToFollow = nullptr;   ///< preCrush: who has moved onto him
+    int facingDirection = 0;                 ///< frogEat: the frog's; 0 when it catches him from below
+    bool dontAnimate = false;                ///< dying: he lies there already
     bool operator==(const DiggerParams&) const = default;
 };
 
@@ -108,8 +109,8 @@ private:
     void gearEnter(Occupant& gear) override;
     void collapseEnter(Occupant& piece) override;
     void bounce(int direction) override { changeState(direction > 0 ? bounceRight : bounceLeft); }
-    void burn() override { changeState(dying, {.dType = DeathType::burn, .dCause = "burn"}); }
-    void bite() override { sendCommand(dying, {.dCause = "moleCrush"}); }
+    void burn() override { changeState(dying, {.dType = DeathType::burn, .dCause = DeathCause::burn}); }
+    void bite() override { sendCommand(dying, {.dCause = DeathCause::moleCrush}); }
     bool isBusy() const override;
     bool hasFallen() const override { return currentState == &falling; }
 

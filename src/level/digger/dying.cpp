@@ -35,7 +35,7 @@ private:
                 deathTime, [&scene, cause = death.dCause] { scene.game.bus.send(PlayerDeath{.cause = cause}); });
         }
 
-        if (death.dCause == "moleFight") {
+        if (death.dCause == DeathCause::moleFight) {
             digger.playSound(digger.audio.dieAnimal, channels::playerMoveH);
             digger.timers.newTimer(secondHit,
                                    [&digger] { digger.playSound(digger.audio.dieAnimal, channels::playerMoveH); });
@@ -54,7 +54,7 @@ private:
             }
         }
         if (!death.dontAnimate) {
-            digger.playAnimation(isBurnt || death.dCause == "frogEat" ? "Death_Burn" : "Death");
+            digger.playAnimation(isBurnt || death.dCause == DeathCause::frogEat ? "Death_Burn" : "Death");
         }
         digger.settleOnRow(settleTime, death.dType == DeathType::crush ? sinkDepth : 0);
     }

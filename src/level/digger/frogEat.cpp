@@ -35,7 +35,7 @@ private:
             });
         }
         digger.deathTimer = digger.lasting.newTimer(
-            deathDelay, [&digger] { digger.changeState(Digger::dying, {.dCause = "frogEat"}); });
+            deathDelay, [&digger] { digger.changeState(Digger::dying, {.dCause = DeathCause::frogEat}); });
     }
 
     const State* exitState(Digger& digger, const State& next) const override {
@@ -54,10 +54,10 @@ constinit const State<Digger>& Digger::frogEat = state;
 void Digger::getCaught(int facingDirection) { sendCommand(frogEat, {.facingDirection = facingDirection}); }
 
 void Digger::getSwallowed() {
-    stir();
+    keepForUndo();
     isSwallowed = true;
     graphic->isVisible = false;
-    if (currentState != &dying) sendCommand(dying, {.dCause = "frogEat"});
+    if (currentState != &dying) sendCommand(dying, {.dCause = DeathCause::frogEat});
 }
 
 void Digger::letGo(int gridX) {

@@ -49,7 +49,7 @@ private:
         return &next;
     }
 
-    static void die(Digger& digger) { digger.changeState(Digger::dying, {.dCause = "boulderCrush"}); }
+    static void die(Digger& digger) { digger.changeState(Digger::dying, {.dCause = DeathCause::boulderCrush}); }
 };
 
 constexpr PreCrush state;

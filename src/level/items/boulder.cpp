@@ -17,7 +17,7 @@ public:
     Boulder(Scene& scene, const ItemKind& kind, int posX, int posY, const TileProperties& cell)
         : Item(scene, kind, posX, posY, cell), pushable(kind.gridInfo) {
         const SpriteData data = scene.game.spriteLoader->get(sprites::tiles1);
-        setPicture(data.newImage("Boulder_01", data.tileScale));
+        setGraphic(data.newImage("Boulder_01", data.tileScale));
         pushable.isPushable = true;
     }
 

@@ -12,7 +12,7 @@ public:
         : Item(scene, kind, posX, posY, cell) {
         setFigure("chest_iron", sprites::chestItems);
         quality = std::atoi(cell.type.c_str());
-        score("total", 1);
+        score(ScoreOwner::total, 1);
     }
 
 private:
@@ -52,7 +52,7 @@ extern constexpr ItemKind chest{
                    .take = "Collect",
                    .destroy = "Smash"},
     .slowFall = 3,
-    .scoreType = "chest",
+    .scoreType = ScoreType::chest,
     .breakCount = "chestsDestroyed_total",
     .chunks = {{"itemChest", 3}, {"gemChest", 3}},
 };

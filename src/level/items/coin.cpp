@@ -40,9 +40,9 @@ public:
         const auto whole = std::make_shared<Group>();
         whole->insert(sprite);
         if (quality > 1) addNumbers(*whole);
-        setPicture(whole);
+        setGraphic(whole);
         inGrid = !isGhost();
-        score("total", 1);
+        score(ScoreOwner::total, 1);
     }
 
 private:
@@ -101,7 +101,7 @@ extern constexpr ItemKind coin{
     .make = createItem<Coin<gold>>,
     .gridInfo = pickupInfo({255, 255, 112}),
     .outlastsUndo = true,
-    .scoreType = "coin",
+    .scoreType = ScoreType::coin,
     .takeSound = coin_audioData::goldCount,
     .joy = 0.05,
     .breakSound = {},
@@ -113,7 +113,7 @@ extern constexpr ItemKind diamond{
     .make = createItem<Coin<gem>>,
     .gridInfo = pickupInfo({180, 180, 255}),
     .outlastsUndo = true,
-    .scoreType = "diamond",
+    .scoreType = ScoreType::diamond,
     .takeSound = diamond_audioData::goldCount,
     .joy = 0.2,
     .breakSound = {},

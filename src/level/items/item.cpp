@@ -7,7 +7,6 @@
 #include "kinds/alphabet.h"
 #include "profile/achievementManager.h"
 #include "scene/fxManager.h"
-#include "scene/gameScore.h"
 #include "scene/scene.h"
 #include "scene/viewManager.h"
 #include "sound/audioManager.h"
@@ -45,10 +44,10 @@ Ref<SpineHelper> Item::newFigure(std::string_view skeleton, const sprites::Defin
 
 void Item::setFigure(std::string_view skeleton, const sprites::Definition& sheet) {
     figure = newFigure(skeleton, sheet);
-    setPicture(figure);
+    setGraphic(figure);
 }
 
-void Item::setPicture(const Ref<DisplayObject>& picture) {
+void Item::setGraphic(const Ref<DisplayObject>& picture) {
     graphic = picture;
     scene.viewManager->registerObject(*this);
     if (kind.outlastsUndo) return;
@@ -112,7 +111,7 @@ double Item::rideHeight(const Mover& crusher, double y) const {
 }
 
 void Item::leavePlay() {
-    stir();
+    keepForUndo();
     cancelAllTimers();
     stopMotions();
     isCollected = true;
@@ -124,7 +123,7 @@ void Item::leavePlay() {
 void Item::take() {
     leavePlay();
     isTaken = true;
-    score("collected", 1);
+    score(ScoreOwner::collected, 1);
     playSound(kind.takeSound);
     spawnFX("artifact");
     play(kind.animations.take);
@@ -146,26 +145,26 @@ void Item::destroy(double delay) {
     hideAfter(delay);
 }
 
-void Item::score(std::string_view owner, int ammount) const {
-    if (kind.scoreType.empty()) return;
-    scene.game.bus.send(GameScore{.type = kind.scoreType,
+void Item::score(ScoreOwner owner, int ammount) const {
+    if (!kind.scoreType) return;
+    scene.game.bus.send(GameScore{.type = *kind.scoreType,
                                   .owner = owner,
                                   .ammount = ammount,
                                   .quality = quality,
-                                  .numIndex = owner == "total" ? 0 : index});
+                                  .numIndex = owner == ScoreOwner::total ? 0 : index});
 }
 
 // What is seen and heard of it.
 
 void Item::play(std::string_view animation, bool loop) {
     if (!figure || animation.empty()) return;
-    stir();
+    keepForUndo();
     figure->changeAnimation({.newAnimation = animation, .loop = loop});
 }
 
 void Item::hideAfter(double delay) {
     lasting.newTimer(delay, [this] {
-        stir();
+        keepForUndo();
         graphic->isVisible = false;
     });
 }
@@ -230,7 +229,7 @@ void Item::restore(int keyframe) {
     }
     const bool wasTaken = isTaken;
     Rewinds::restore(keyframe);
-    if (isTaken != wasTaken) score("collected", isTaken ? 1 : -1);
+    if (isTaken != wasTaken) score(ScoreOwner::collected, isTaken ? 1 : -1);
 }
 
 void Item::show() {

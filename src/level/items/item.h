@@ -2,6 +2,7 @@
 #pragma once
 
 #include "core/levelData.h"
+#include "scene/gameScore.h"
 #include "sound/itemAudio.h"
 #include "sprites/itemSheets.h"
 #include "world/entity.h"
@@ -40,7 +41,7 @@ public:
 protected:
     /// Its picture: a skeleton, or anything else.
     void setFigure(std::string_view skeleton, const sprites::Definition& sheet);
-    void setPicture(const Ref<DisplayObject>& picture);
+    void setGraphic(const Ref<DisplayObject>& picture);
     Ref<SpineHelper> newFigure(std::string_view skeleton, const sprites::Definition& sheet) const;
     /// Stops whatever it does, and is gone from the grid for good.
     void leavePlay();
@@ -59,7 +60,7 @@ protected:
     void startFall(bool hasLostFloor = false);
     virtual int countShakes(bool hasLostFloor) const;
     /// What the tally hears: of all there are when it is made, then of each that is taken or given back.
-    void score(std::string_view owner, int ammount) const;
+    void score(ScoreOwner owner, int ammount) const;
     /// Whether a list of its kind, such as that of the found ones, names it.
     bool isAmong(const std::vector<bool>& list) const {
         return index <= int(list.size()) && list[std::size_t(index - 1)];
@@ -129,7 +130,7 @@ struct ItemKind {
     int slowFall = 0;          ///< times it shakes when its floor goes; 0 for what never falls
     bool outlastsUndo = false; ///< once taken or broken, only a restart brings it back
 
-    std::string_view scoreType{};
+    std::optional<ScoreType> scoreType{};
     Cue takeSound = itemAudioData::itmEmeraldCollect;
     double joy = 1;                             ///< the chance that the digger laughs when he takes it
     const char* breakCount = nullptr;           ///< a statistic

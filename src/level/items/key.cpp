@@ -15,8 +15,8 @@ public:
         const auto both = std::make_shared<Group>();
         both->insert(key = data.newImage("key"));
         both->insert(ghost = data.newImage("key_ghost"));
-        setPicture(both);
-        score("total", 1);
+        setGraphic(both);
+        score(ScoreOwner::total, 1);
     }
 
 private:
@@ -57,7 +57,7 @@ extern constexpr ItemKind key{
     .place = {0, 2},
     .shadowPlace = Point{0, 49},
     .slowFall = 3,
-    .scoreType = "key",
+    .scoreType = ScoreType::key,
     .breakCount = "keysDestroyed_total",
     .chunks = {{"artifactChest", 3}},
 };

@@ -21,8 +21,8 @@ public:
         whole->insert(face);
         if (const int number = cell.ammount ? cell.ammount : usualNumber; number > 1)
             whole->insert(newNumber(number, 36));
-        setPicture(whole);
-        score("total", 1);
+        setGraphic(whole);
+        score(ScoreOwner::total, 1);
     }
 
 private:
@@ -44,7 +44,7 @@ extern constexpr ItemKind timeExtension{
     .make = createItem<Clock>,
     .gridInfo = pickupInfo({119, 85, 153}),
     .scale = 0.8,
-    .scoreType = "time",
+    .scoreType = ScoreType::time,
     .chunks = {{"clockGray", 2}, {"clockPurple", 3}},
 };
 

@@ -33,7 +33,7 @@ bool readOption(DrawnLevel& drawn, const std::string& line) {
     std::istringstream words(line);
     std::string word;
     words >> word;
-    if (word == "mode") return bool(words >> level.properties.mode);
+    if (word == "mode") return words >> word && read(Value(word), level.properties.mode);
     if (word == "win") return bool(words >> drawn.win);
     if (word == "all") return bool(words >> drawn.all);
     if (word == "timed") return bool(words >> drawn.timed);
@@ -83,10 +83,10 @@ std::optional<DrawnLevel> readDrawnLevel(std::string_view text, std::string& fau
     }
     if (level.height == 0) return fail("no rows are drawn");
     std::ranges::stable_sort(level.camera, {}, &CameraObject::posY);
-    level.properties.collapse = level.properties.mode == "collapse";
-    if (level.properties.mode == "artifact" || level.properties.mode == "scroll") {
+    level.properties.collapse = level.properties.mode == Mode::collapse;
+    if (level.properties.mode == Mode::artifact || level.properties.mode == Mode::scroll) {
         for (TileProperties& cell : level.level) {
-            if (cell.name == "exitTile") cell.item = level.properties.mode;
+            if (cell.name == "exitTile") cell.item = nameOf(level.properties.mode);
         }
     }
     return drawn;
@@ -96,7 +96,7 @@ std::string writeDrawnLevel(const DrawnLevel& drawn) {
     const LevelData& level = drawn.level;
     std::ostringstream rows, options;
     if (!drawn.idea.empty()) rows << drawn.idea << "\n\n";
-    if (level.properties.mode != "normal") options << "mode " << level.properties.mode << '\n';
+    if (level.properties.mode != Mode::normal) options << "mode " << nameOf(level.properties.mode) << '\n';
     for (const CameraObject& checkpoint : level.camera) {
         options << "digs " << checkpoint.posY << ' ' << checkpoint.type << '\n';
     }

@@ -128,7 +128,7 @@ std::string writeMap(const DrawnLevel& drawn) {
         layers.push_back(layer("objectgroup", "camera", {{"objects", std::move(objects)}}));
     }
     Value::Record properties = told(drawn);
-    properties.emplace_back("mode", level.properties.mode);
+    properties.emplace_back("mode", nameOf(level.properties.mode));
     if (level.properties.collapse) properties.emplace_back("collapse", true);
 
     std::ostringstream text;

@@ -124,5 +124,5 @@ void FxManager::start(Effect& effect, const sprites::FxPreset& preset, const Spa
 }
 
 void FxManager::reportUnknown(std::string_view preset) {
-    if (unknown.emplace(preset).second) logLine("there is no effect " + std::string(preset));
+    complaints.logOnce("there is no effect " + std::string(preset));
 }

@@ -1,11 +1,11 @@
 // Short effects over the cave: dust, sparks, puffs, and words. They come from pools and go by themselves.
 #pragma once
 
+#include "base/log.h"
 #include "sprites/presets.h"
 #include "sprites/spriteLoader.h"
 #include "world/gridInfo.h"
 
-#include <set>
 #include <string>
 
 class Scene;
@@ -38,5 +38,5 @@ private:
     Scene& scene;
     const SpriteData art;
     std::vector<std::unique_ptr<Effect>> sprites, texts;
-    std::set<std::string, std::less<>> unknown; ///< presets that were asked for in vain
+    Complaints complaints;
 };

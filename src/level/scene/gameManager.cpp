@@ -15,12 +15,13 @@ constexpr double jackpot = 14, poor = 60;
 constexpr int comfort = 3; // luck for who got little
 
 /// What counts in a mode; all else that lies about is no matter.
-bool counts(std::string_view mode, std::string_view type) {
+bool counts(Mode mode, ScoreType type) {
+    using enum ScoreType;
     const auto isOneOf = [type](auto... kinds) { return ((type == kinds) || ...); };
-    if (mode == "artifact") return type == "key";
-    if (mode == "coin") return isOneOf("coin", "diamond");
-    if (mode == "dig") return isOneOf("chest", "dig", "coin", "diamond");
-    return isOneOf("gold", "chest") || (mode == "time" && type == "time");
+    if (mode == Mode::artifact) return type == key;
+    if (mode == Mode::coin) return isOneOf(coin, diamond);
+    if (mode == Mode::dig) return isOneOf(chest, dig, coin, diamond);
+    return isOneOf(gold, chest) || (mode == Mode::time && type == time);
 }
 
 std::string_view lengthOf(double minutes) {
@@ -40,18 +41,16 @@ GameManager::GameManager(Scene& scene) : scene(scene), listeners(scene.game.bus)
     listeners.listen<GameScore>([this](const GameScore& event) { hear(event); });
 }
 
-Bucket* GameManager::bucketOf(std::string_view type) {
-    const std::pair<std::string_view, Bucket*> buckets[] = {
-        {"gold", &score.gold},       {"chest", &score.chest}, {"key", &score.key}, {"coin", &score.coin},
-        {"diamond", &score.diamond}, {"time", &score.time},   {"dig", &score.dig}};
-    const auto found = std::ranges::find(buckets, type, &std::pair<std::string_view, Bucket*>::first);
-    return found == std::end(buckets) ? nullptr : found->second;
+Bucket& GameManager::bucketOf(ScoreType type) {
+    Bucket* const buckets[] = {&score.gold,    &score.chest, &score.key, &score.coin,
+                               &score.diamond, &score.time,  &score.dig};
+    return *buckets[std::size_t(type)];
 }
 
 void GameManager::clearScore() {
     startTime = scene.game.calendar.time;
-    for (const char* type : {"gold", "chest", "key", "coin", "diamond", "time", "dig"}) {
-        Bucket& bucket = *bucketOf(type);
+    for (std::size_t type = 0; type < namesOf(ScoreType{}).size(); ++type) {
+        Bucket& bucket = bucketOf(ScoreType(type));
         bucket.collected = 0;
         bucket.collectedList.assign(bucket.collectedList.size(), false);
     }
@@ -65,28 +64,28 @@ void GameManager::clearScore() {
 }
 
 void GameManager::hear(const GameScore& event) {
-    Bucket* bucket = bucketOf(event.type);
-    if (!bucket || !counts(scene.levelData.properties.mode, event.type)) return;
-    if (event.owner == "collected") return collect(event, *bucket);
-    bucket->total += event.ammount;
-    if (event.type == "gold" || event.type == "time" || event.type == "dig") return;
-    bucket->list.push_back(event.quality);
-    bucket->collectedList.push_back(false);
+    Bucket& bucket = bucketOf(event.type);
+    if (!counts(scene.levelData.properties.mode, event.type)) return;
+    if (event.owner == ScoreOwner::collected) return collect(event, bucket);
+    bucket.total += event.ammount;
+    if (event.type == ScoreType::gold || event.type == ScoreType::time || event.type == ScoreType::dig) return;
+    bucket.list.push_back(event.quality);
+    bucket.collectedList.push_back(false);
 }
 
 void GameManager::collect(const GameScore& event, Bucket& bucket) {
     EventBus& bus = scene.game.bus;
-    if (event.type == "gold") {
+    if (event.type == ScoreType::gold) {
         bucket.collected += event.ammount;
         score.goldChunks += event.chunks;
         return bus.send(ChangeGoldCount_Hud{.ammount = event.chunks * pointValues::perGold});
     }
-    if (event.type == "time") {
+    if (event.type == ScoreType::time) {
         bucket.collected += event.ammount;
         if (event.lap) score.timeTotal = event.lap;
         return;
     }
-    if (event.type == "dig") {
+    if (event.type == ScoreType::dig) {
         bucket.collected += event.ammount;
         return bus.send(UpdateDigs{.total = bucket.collected, .dontCount = event.dontCount && event.ammount > 0});
     }
@@ -96,9 +95,9 @@ void GameManager::collect(const GameScore& event, Bucket& bucket) {
     if (bucket.collectedList[std::size_t(number - 1)] == isTaken) return;
     bucket.collectedList[std::size_t(number - 1)] = isTaken;
     bucket.collected += event.ammount;
-    if (event.type == "chest") bus.send(ChangeChestCount_Hud{.number = number, .ammount = event.ammount});
-    else if (event.type == "key") bus.send(ChangeKeyCount_Hud{.number = number, .ammount = event.ammount});
-    else if (event.type == "coin")
+    if (event.type == ScoreType::chest) bus.send(ChangeChestCount_Hud{.number = number, .ammount = event.ammount});
+    else if (event.type == ScoreType::key) bus.send(ChangeKeyCount_Hud{.number = number, .ammount = event.ammount});
+    else if (event.type == ScoreType::coin)
         bus.send(ChangeCoinCount_Hud{.number = number, .ammount = event.ammount, .quality = event.quality});
     else bus.send(ChangeDiamondCount_Hud{.number = number, .ammount = event.ammount, .quality = event.quality});
 }
@@ -109,8 +108,8 @@ Score GameManager::getScore() const {
     return result;
 }
 
-GameManager::Points GameManager::getPoints(std::string_view kind) const {
-    const bool isCoin = kind == "coin";
+GameManager::Points GameManager::getPoints(ScoreType kind) const {
+    const bool isCoin = kind == ScoreType::coin;
     const Bucket& bucket = isCoin ? score.coin : score.diamond;
     const auto& found = isCoin ? scene.currentProgress.coinsFound : scene.currentProgress.diamondsFound;
     Points points{.total = bucket.valueInLevel()};

@@ -21,7 +21,7 @@ public:
     struct Points {
         int total = 0, collected = 0;
     };
-    Points getPoints(std::string_view kind) const;
+    Points getPoints(ScoreType kind) const;
 
     /// Rolls what each chest holds, taken or not. Luck has its part in it, and changes.
     std::vector<const Loot*> getLootDrop();
@@ -29,7 +29,7 @@ public:
 private:
     void hear(const GameScore& event);
     void collect(const GameScore& event, Bucket& bucket);
-    Bucket* bucketOf(std::string_view type);
+    Bucket& bucketOf(ScoreType type);
     const Loot& roll(int quality);
 
     Scene& scene;

@@ -1,11 +1,18 @@
 // What the tally hears: how much of a thing there is in the level, and what was taken of it, or given back.
 #pragma once
 
-#include <string_view>
+#include "base/names.h"
+
+enum class ScoreType { gold, chest, key, coin, diamond, time, dig };
+constexpr Names<7> namesOf(ScoreType) { return {"gold", "chest", "key", "coin", "diamond", "time", "dig"}; }
+
+/// A thing reports to `total` once, when it is made, and to `collected` whenever it is taken or given back.
+enum class ScoreOwner { total, collected };
+constexpr Names<2> namesOf(ScoreOwner) { return {"total", "collected"}; }
 
 struct GameScore {
-    std::string_view type;  ///< "gold", "chest", "key", "coin", "diamond", "time", "dig"
-    std::string_view owner; ///< "total" once, when it is made; "collected" for each change
+    ScoreType type;
+    ScoreOwner owner;
     int ammount = 0;
     int quality = 0;  ///< the grade of a chest, the value of a coin or diamond
     int numIndex = 0; ///< which one that is collected, from 1 in the order they were made

@@ -2,6 +2,7 @@
 #pragma once
 
 #include "core/levelData.h"
+#include "digger/deathCause.h"
 #include "display/display.h"
 #include "profile/records.h"
 #include "world/grid.h"
@@ -28,14 +29,14 @@ struct WinGame {
 
 /// Sent when he has died, and the moment for it has passed.
 struct PlayerDeath {
-    std::string_view cause;
+    DeathCause cause;
     static constexpr std::string_view name = "playerDeath";
     static void fields(auto& self, auto&& each) { each("cause", self.cause); }
 };
 
 struct SceneSetup {
     /// Tests put him on his cell, idle, without the walk that opens a level, and need no exit.
-    bool isPicture = false;
+    bool isBare = false;
     CurrentPosition currentStage{.level = ""}; ///< a drawing has no place of its own
 };
 

@@ -27,7 +27,7 @@ constexpr double bannerLine = 500;      // of the names of area and level
 constexpr double diggerOffsetY = 60;    // of his picture from the centre of his cell
 
 bool hasTreasure(const LevelData& level) {
-    return level.properties.mode == "artifact" || level.properties.mode == "scroll";
+    return level.properties.mode == Mode::artifact || level.properties.mode == Mode::scroll;
 }
 
 /// The cells between a door and the nearer wall, if there are any.
@@ -60,10 +60,10 @@ std::string WorldManager::findFault(const LevelData& level) {
 void WorldManager::loadWorld() {
     openWays();
     makeTiles();
-    if (scene.levelData.properties.mode == "collapse") collapse = std::make_unique<CollapseWall>(scene);
+    if (scene.levelData.properties.mode == Mode::collapse) collapse = std::make_unique<CollapseWall>(scene);
     tileCount = scene.occupants.size();
     makeEntities();
-    if (!scene.setup.isPicture) makeScenery();
+    if (!scene.setup.isBare) makeScenery();
 }
 
 bool WorldManager::isFirstLevel() const { return scene.setup.currentStage.level == "1"; }
@@ -100,7 +100,7 @@ void WorldManager::openWays() {
         }
     }
     if (start) start->name = "open";
-    if (scene.setup.isPicture) return;
+    if (scene.setup.isBare) return;
     towardsWall(scene.playerInfo.x, [&](int x) { level.at(x, scene.playerInfo.y).name = "open"; });
     if (hasTreasure(level)) return;
     towardsWall(exitTile.x, [&](int x) { level.at(x, exitTile.y).name = "exitTile"; });
@@ -130,12 +130,13 @@ void WorldManager::makeEntities() {
     };
     forEachCell([&](int x, int y, const TileProperties& cell) {
         const bool isGoal = hasTreasure(level) && x == exitTile.x && y == exitTile.y;
-        const std::string& kind = isGoal ? level.properties.mode : cell.item;
+        const std::string kind(isGoal ? nameOf(level.properties.mode) : cell.item);
         if (!kind.empty()) add(makeItem(scene, kind, x, y, cell), kind);
     });
-    if (level.properties.mode == "dig") {
+    if (level.properties.mode == Mode::dig) {
         for (const CameraObject& checkpoint : level.camera) {
-            scene.game.bus.send(GameScore{.type = "dig", .owner = "total", .ammount = checkpoint.type});
+            scene.game.bus.send(
+                GameScore{.type = ScoreType::dig, .owner = ScoreOwner::total, .ammount = checkpoint.type});
             if (&checkpoint == &level.camera.front()) continue;
             auto pair = makeItem(scene, "timeFlag", checkpoint.posX, checkpoint.posY, {});
             flags.push_back(pair.get());
@@ -148,17 +149,17 @@ void WorldManager::makeEntities() {
 }
 
 CameraSettings WorldManager::getCameraSettings() const {
-    const std::string& mode = scene.levelData.properties.mode;
+    const Mode mode = scene.levelData.properties.mode;
     const double digger = cellCentre(scene.playerInfo.y) + diggerOffsetY;
     CameraSettings settings{.cameraMode = "classic",
                             .startPosition_Y = focusLine - digger,
                             .limitPosition_Y = 0,
                             .startTrackingTargetAt_Y = 0,
                             .startForegroundParallaxAt_Y = -600};
-    if (mode == "collapse") {
+    if (mode == Mode::collapse) {
         settings.cameraMode = "escape";
         settings.startPosition_Y = escapeFocusLine - digger;
-    } else if (mode == "dig" && !scene.levelData.camera.empty()) {
+    } else if (mode == Mode::dig && !scene.levelData.camera.empty()) {
         settings.cameraMode = "puzzle";
         settings.startPosition_Y = cellSize * (2 - scene.levelData.camera.front().posY);
     }
@@ -173,7 +174,7 @@ CameraSettings WorldManager::getCameraSettings() const {
 
 void WorldManager::initializeWorld() {
     timers.cancelAll();
-    if (scene.setup.isPicture) return;
+    if (scene.setup.isBare) return;
     timers.newTimer(500, [this] { startMusic(); });
     if (startArea) startArea->initialize();
     if (banners) banners->initialize();
@@ -194,7 +195,7 @@ void WorldManager::startMusic() {
     if (isFirstLevel()) {
         loop(audio.startArea, channels::ambient);
         loop(audio.gameplayMusic, channels::music);
-    } else if (scene.levelData.properties.mode == "collapse") {
+    } else if (scene.levelData.properties.mode == Mode::collapse) {
         loop(area == 4 && level == "18" ? audio.final : audio.collapse, channels::music);
         loop(audio.ambient, channels::ambient);
     } else {
@@ -215,7 +216,7 @@ void WorldManager::updateExitMusic() {
 }
 
 void WorldManager::update(double dt) {
-    if (!scene.setup.isPicture) updateExitMusic();
+    if (!scene.setup.isBare) updateExitMusic();
     lavaManager.update();
     for (const auto& occupant : scene.occupants | std::views::drop(tileCount)) {
         if (occupant.get() != scene.digger) occupant->update(dt);

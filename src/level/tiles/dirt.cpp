@@ -7,8 +7,8 @@ namespace {
 class Dirt final : public Earth {
 public:
     Dirt(Scene& scene, const TileKind& kind, int posX, int posY) : Earth(scene, kind, posX, posY) {
-        if (gold) setPicture({earth, goldOverlay});
-        else setPicture({earth});
+        if (gold) setGraphic({earth, goldOverlay});
+        else setGraphic({earth});
     }
 
 private:

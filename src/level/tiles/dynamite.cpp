@@ -17,7 +17,7 @@ class Dynamite final : public Tile {
 public:
     Dynamite(Scene& scene, const TileKind& kind, int posX, int posY)
         : Tile(scene, kind, posX, posY), sticks(newSprite(sprites::tiles2, "dynamite")) {
-        setPicture({newImage(sprites::tiles1, "Dirt1_01"), sticks});
+        setGraphic({newImage(sprites::tiles1, "Dirt1_01"), sticks});
     }
 
 private:
@@ -49,7 +49,7 @@ private:
         spawnSparks("dynamite_trigger_l", -115, -75);
         spawnSparks("dynamite_trigger_r", 75, 115);
         timers.newTimer(400, [this] {
-            stir();
+            keepForUndo();
             sticks->setSequence("dynamiteBlow");
             sticks->play();
             count("dynamite_total");

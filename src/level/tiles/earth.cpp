@@ -36,7 +36,7 @@ Earth::Earth(Scene& scene, const TileKind& kind, int posX, int posY)
       gold(scene.game.random.whole(kind.goldMin, kind.goldMax)),
       earth(newSprite(sprites::tiles1, looks[index - 1].rest)),
       goldOverlay(gold ? newGold() : nullptr) {
-    if (gold) scene.game.bus.send(GameScore{.type = "gold", .owner = "total", .ammount = 1});
+    if (gold) scene.game.bus.send(GameScore{.type = ScoreType::gold, .owner = ScoreOwner::total, .ammount = 1});
 }
 
 Ref<Image> Earth::newGold() const {
@@ -80,7 +80,8 @@ void Earth::endSparkle() {
 }
 
 void Earth::score(int ammount) const {
-    scene.game.bus.send(GameScore{.type = "gold", .owner = "collected", .ammount = ammount, .chunks = ammount * gold});
+    scene.game.bus.send(GameScore{
+        .type = ScoreType::gold, .owner = ScoreOwner::collected, .ammount = ammount, .chunks = ammount * gold});
 }
 
 void Earth::payGold(double feedbackDelay) {
@@ -106,7 +107,7 @@ void Earth::restore(int keyframe) {
 }
 
 void Earth::play(bool isSinking) {
-    stir();
+    keepForUndo();
     earth->setSequence(isSinking ? looks[index - 1].sink : looks[index - 1].rise);
     earth->play();
 }

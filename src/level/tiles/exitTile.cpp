@@ -14,8 +14,8 @@ class ExitTile final : public Tile {
     void playerEnter(Digger& digger) override {
         if (scene.hasWon || !digger.isAlive) return;
         scene.hasWon = true;
-        const std::string& mode = scene.levelData.properties.mode;
-        if (mode != "artifact" && mode != "scroll") return scene.game.bus.send(WinGame{});
+        const Mode mode = scene.levelData.properties.mode;
+        if (mode != Mode::artifact && mode != Mode::scroll) return scene.game.bus.send(WinGame{});
         // First all eyes are on what he has found.
         scene.viewManager->fadeLayer(ViewLayer::HUD, false);
         scene.uiManager->lockControls(true);

@@ -36,7 +36,7 @@ Gear::Gear(Scene& scene, const TileKind& kind, int posX, int posY)
     isOpen = properties().state == "Open";
     index = properties().index;
     gridInfo = isOpen ? openInfo : closedInfo;
-    setPicture({back});
+    setGraphic({back});
     replay.add(front);
     back->yScale /= 1.1;
     scene.viewManager->insertObject(back, ViewLayer::gameSpaceBack, sortOrder());
@@ -73,7 +73,7 @@ void Gear::beat() {
     if (breaking != Breaking::no) return;
     index = index % turningBeat + 1;
     if (index < 4) return;
-    stir();
+    keepForUndo();
     if (index == turningBeat) {
         index = 1;
         turnedAt = scene.playTime;
@@ -105,7 +105,7 @@ void Gear::swapState() {
 void Gear::crushDigger() const {
     Digger& digger = *scene.digger;
     if (digger.posX != posX || digger.posY != posY || !digger.isAlive) return;
-    digger.sendCommand(Digger::dying, {.dType = DeathType::crush, .dCause = "gear"});
+    digger.sendCommand(Digger::dying, {.dType = DeathType::crush, .dCause = DeathCause::gear});
 }
 
 void Gear::restore(int keyframe) {

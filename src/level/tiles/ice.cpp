@@ -17,7 +17,7 @@ class Ice final : public Tile {
 public:
     Ice(Scene& scene, const TileKind& kind, int posX, int posY)
         : Tile(scene, kind, posX, posY), ice(newSprite(sprites::tiles3, "ice", 1.1)) {
-        setPicture({ice});
+        setGraphic({ice});
         ice->onSprite = [this](SpritePhase phase) {
             if (phase == SpritePhase::ended) ice->setSequence("ice");
         };

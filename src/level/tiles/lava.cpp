@@ -15,7 +15,7 @@ class Lava final : public Tile {
 public:
     Lava(Scene& scene, const TileKind& kind, int posX, int posY)
         : Tile(scene, kind, posX, posY), lava(newSprite(sprites::tiles4, "lava")) {
-        setPicture({lava});
+        setGraphic({lava});
         scene.worldManager->lavaManager.registerTile(*this);
     }
 

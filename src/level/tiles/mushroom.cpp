@@ -18,7 +18,7 @@ public:
           direction(properties().direction == "left" ? -1 : 1),
           cap(newSprite(sprites::tiles3, "mushroomIdle")) {
         cap->xScale *= -direction;
-        setPicture({newSprite(sprites::tiles3, "mushroomBase"), cap});
+        setGraphic({newSprite(sprites::tiles3, "mushroomBase"), cap});
     }
 
 private:

@@ -21,7 +21,7 @@ class Plank final : public Tile {
 public:
     Plank(Scene& scene, const TileKind& kind, int posX, int posY)
         : Tile(scene, kind, posX, posY), plank(newSprite(sprites::tiles2, "plank")) {
-        setPicture({plank});
+        setGraphic({plank});
     }
 
 private:
@@ -39,7 +39,7 @@ private:
             breaking = Breaking::begun;
             count("plankTiles_total");
         }
-        stir();
+        keepForUndo();
         plank->setSequence("plank_crack");
         playSound(plank_audioData::tilePlankStepOn);
         finishBreak();

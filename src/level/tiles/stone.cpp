@@ -10,14 +10,14 @@ constexpr double stoneScale = 1.1;
 class Stone final : public Tile {
 public:
     Stone(Scene& scene, const TileKind& kind, int posX, int posY) : Tile(scene, kind, posX, posY) {
-        setPicture({newImage(sprites::tiles1, "Stone_01", stoneScale)});
+        setGraphic({newImage(sprites::tiles1, "Stone_01", stoneScale)});
     }
 
 private:
     void stepOn(Occupant&) override {
         if (isSteppedOn || breaking != Breaking::no) return;
         isSteppedOn = true;
-        stir();
+        keepForUndo();
         timers.newTransition(graphic, {.time = 80, .y = graphic->y + 8, .transition = outSine});
         timers.newTransition(graphic, {.time = 160, .delay = 80, .y = graphic->y, .transition = outBack});
     }
@@ -31,7 +31,7 @@ public:
         const std::string& type = properties().type;
         const bool isKnown = std::ranges::any_of(sprites::decoTiles.frames,
                                                  [&](const sprites::Frames& frame) { return frame.name == type; });
-        setPicture({newImage(sprites::decoTiles, isKnown ? type : "Aztec_Red_01", stoneScale)});
+        setGraphic({newImage(sprites::decoTiles, isKnown ? type : "Aztec_Red_01", stoneScale)});
     }
 };
 

@@ -33,7 +33,7 @@ Ref<Image> Tile::newImage(const sprites::Definition& sheet, std::string_view fra
     return data.newImage(frame, data.tileScale * scale);
 }
 
-void Tile::setPicture(std::initializer_list<Ref<DisplayObject>> parts) {
+void Tile::setGraphic(std::initializer_list<Ref<DisplayObject>> parts) {
     if (parts.size() == 1) {
         graphic = *parts.begin();
     } else {
@@ -85,7 +85,7 @@ void Tile::count(const char* statistic) const {
 void Tile::breakTile() {
     breaking = Breaking::done;
     graphic->body->setActive(false);
-    stir();
+    keepForUndo();
     timers.newTimer(kind.removeDelay, [this] { setShown(false); });
 }
 
@@ -96,7 +96,7 @@ void Tile::collapseEnter(Occupant&) {
 void Tile::destroy() {
     cancelAllTimers();
     breaking = Breaking::done;
-    stir();
+    keepForUndo();
     spawnBreakFX();
     spawnChunks(kind.chunkType);
     timers.newTimer(scene.game.looks.whole(1, 150), [this, &sound = breakSound()] {

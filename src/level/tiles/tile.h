@@ -40,7 +40,7 @@ protected:
     // Its picture: one part or several, from below.
     Ref<Sprite> newSprite(const sprites::Definition& sheet, std::string_view sequence, double scale = 1) const;
     Ref<Image> newImage(const sprites::Definition& sheet, std::string_view frame, double scale = 1) const;
-    void setPicture(std::initializer_list<Ref<DisplayObject>> parts);
+    void setGraphic(std::initializer_list<Ref<DisplayObject>> parts);
     virtual void setShown(bool isShown);
 
     void playSound(const Cue& cue, Channel channel = channels::tileBreak) const;

@@ -87,7 +87,7 @@ void ChunkPool::restartChunks() {
 
 void ChunkPool::spawnChunk(const SpawnChunks& params) {
     const sprites::ChunkPreset* preset = sprites::findChunk(params.chunkType);
-    if (!preset) return logLine("there is no debris " + std::string(params.chunkType));
+    if (!preset) return complaints.logOnce("there is no debris " + std::string(params.chunkType));
     Random& looks = scene.game.looks;
     Chunk& chunk = *chunks[nextChunk];
     nextChunk = (nextChunk + 1) % poolSize;

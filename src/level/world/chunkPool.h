@@ -1,6 +1,7 @@
 // Debris: forty small pieces that fly when something breaks, and vanish after a while.
 #pragma once
 
+#include "base/log.h"
 #include "sprites/spriteLoader.h"
 #include "world/gridInfo.h"
 
@@ -36,4 +37,5 @@ private:
     std::vector<std::unique_ptr<Chunk>> chunks;
     double tileScale = 1;
     std::size_t nextChunk = 0, nextLife = 0;
+    Complaints complaints;
 };

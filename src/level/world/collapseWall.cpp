@@ -66,7 +66,7 @@ void CollapsePiece::show() {
 void CollapsePiece::fall(int wallRow) {
     start.cancel();
     start = timers.newTimer(scene.game.random.whole(20, 300) * (row + 1), [this, wallRow] {
-        stir();
+        keepForUndo();
         play("collapse_a_unstable", "collapse_b_unstable");
         timers.newTimer(unstableTime, [this, wallRow] { drop(wallRow); });
     });

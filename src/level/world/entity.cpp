@@ -52,7 +52,7 @@ void Entity::crush(const Mover& crusher) { changeState(preCrush, {.objectToFollo
 void Entity::getCaught(int facingDirection) { changeState(frogEat, {.direction = facingDirection}); }
 
 void Entity::getSwallowed() {
-    stir();
+    keepForUndo();
     isSwallowed = true;
     graphic->isVisible = false;
     leaveGrid();

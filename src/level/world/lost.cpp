@@ -15,7 +15,7 @@ public:
 private:
     void enterState(Entity& entity) const override {
         const Mover* crusher = entity.params.objectToFollow;
-        entity.stir();
+        entity.keepForUndo();
         entity.shadow->isVisible = false;
         entity.begin(Motion::crush);
         if (!crusher) return entity.endRide();
@@ -50,7 +50,7 @@ public:
 
 private:
     void enterState(Entity& entity) const override {
-        entity.stir();
+        entity.keepForUndo();
         entity.shadow->isVisible = false;
         entity.begin(Motion::caught);
         if (entity.params.direction != 0) return entity.leaveGrid();

@@ -51,7 +51,7 @@ void Mover::move(const MoveParams& params) {
             moving.newTimer(0, params.callback);
             return;
         }
-        stir();
+        keepForUndo();
         const Point place = posToPixel(params.gridX, params.gridY);
         moving.newTransition(graphic, {.time = params.speed,
                                        .x = place.x,
@@ -66,7 +66,7 @@ void Mover::move(const MoveParams& params) {
 void Mover::roll(const MoveParams& params) {
     moving.cancelAll();
     moving.newTimer(params.delay, [this, params] {
-        stir();
+        keepForUndo();
         const Point place = posToPixel(params.gridX, params.gridY);
         const double turns = graphic->rotation / 360;
         moving.newTransition(graphic,
@@ -80,7 +80,7 @@ void Mover::roll(const MoveParams& params) {
 }
 
 void Mover::sinkTo(double depth, double time) {
-    stir();
+    keepForUndo();
     lasting.newTransition(graphic, {.time = time, .y = posToPixel(posX, posY).y + depth});
 }
 
@@ -108,7 +108,7 @@ void Mover::settle(bool& isUnderWay, double speed, const std::function<void()>& 
 }
 
 void Mover::fallUpdate(double dt, const std::function<void()>& onStop) {
-    stir();
+    keepForUndo();
     fallSpeed = std::min(fallSpeed + fallAccel, maxFallSpeed);
     const double step = fallSpeed * dt;
     const auto isOpen = [this](int gridY) {
@@ -142,7 +142,7 @@ template <class CanEnter, class IsOpen> bool Mover::advance(double step, CanEnte
 }
 
 void Mover::bounceUpdate(int direction, const std::function<void()>& onStop) {
-    stir();
+    keepForUndo();
     bounceSpeed = std::max(bounceSpeed - bounceDecel, minBounceSpeed);
     // Beside the grid nothing stops it. It swings out of the last column and back.
     const auto isOpen = [=, this](int gridX) {
@@ -155,7 +155,7 @@ void Mover::bounceUpdate(int direction, const std::function<void()>& onStop) {
 }
 
 void Mover::slideUpdate(int direction, double dt, const std::function<void()>& onStop, double minSpeed) {
-    stir();
+    keepForUndo();
     slideSpeed = std::max(slideSpeed - slideDecel, minSpeed);
     const GridInfo* floor = neighbour(0, 1);
     const bool isOnIce = floor && floor->isSliding;

@@ -33,7 +33,7 @@ const GridInfo* Occupant::neighbour(int columns, int rows) const {
 
 int Occupant::sortOrder() const { return (posY - 1) * scene.grid->width + posX; }
 
-void Occupant::stir() { scene.rewindManager->watch(*this); }
+void Occupant::keepForUndo() { scene.rewindManager->watch(*this); }
 
 void Occupant::cancelAllTimers() {
     timers.cancelAll();
@@ -49,7 +49,7 @@ double Occupant::jitter(int times, std::function<void()> onDone) {
     isJitter = true;
     jitterX = graphic->x;
     jitterRotation = graphic->rotation;
-    stir();
+    keepForUndo();
     const double tilt = shakesUpright() ? 0 : turn;
     for (int i = 0; i < times; ++i) {
         const auto lean = [&](double delay, double side) {

@@ -99,7 +99,7 @@ public:
     virtual void updateViewPlacement() {}
 
     /// Call it whenever the picture begins to change: from here on it is kept for undo, until it rests again.
-    void stir();
+    void keepForUndo();
 
     static double jitterTime(int times) { return 25 + 200 * times; } ///< ms
     /// Shakes the picture, and calls back when it is done; a second shake at the same time does nothing.

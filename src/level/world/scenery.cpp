@@ -35,7 +35,7 @@ Scenery::Scenery(Scene& scene, const Scroll& scroll, bool hasStartArea, bool has
     for (int i = 0; i < 3; ++i) makeBeams(i);
     makeSideWalls(hasStartArea ? StartArea::fgOffsetY : visible.top - scroll.start - margin);
     makeEdges();
-    const bool isFalling = scene.levelData.properties.mode == "collapse";
+    const bool isFalling = scene.levelData.properties.mode == Mode::collapse;
     if (!hasStartArea && !isFalling) makeCeiling();
     makeFloor();
     makeGloom();

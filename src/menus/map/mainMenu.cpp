@@ -29,14 +29,14 @@ std::vector<CurrentPosition> findLevels(const Files& files) {
     return levels;
 }
 
-class MainMenu final : public Screen {
+class MainMenu final : public Page {
 public:
-    explicit MainMenu(Game& game) : game(game), levels(findLevels(game.files)) {}
+    MainMenu(Game& game, const MenuParams& params) : game(game), params(params), levels(findLevels(game.files)) {}
 
 private:
-    void create(const std::any& goesOn) override {
+    void create() override {
         keepWin();
-        if (goesOn.has_value() && moveOn()) return game.scenes.open("gameScene");
+        if (params.isAfterWin && moveOn()) return game.pages.open(scenes::gameScene);
         build();
     }
 
@@ -114,7 +114,7 @@ private:
         buttons.push_back(newButton(game, level.level, {.face = face, .width = 116, .height = 104}, [this, &level] {
             game.audioManager->playSound({.cue = stageSelectAudioData::levelSelect});
             choose(level);
-            game.scenes.open("gameScene");
+            game.pages.open(scenes::gameScene);
         }));
         const View& button = buttons.back()->view;
         button->x = place.x;
@@ -132,6 +132,7 @@ private:
     }
 
     Game& game;
+    const MenuParams params;
     const std::vector<CurrentPosition> levels;
     std::optional<ScrollView> list;
     std::vector<std::unique_ptr<PushButton>> buttons;
@@ -139,4 +140,6 @@ private:
 
 } // namespace
 
-std::unique_ptr<Screen> newMainMenu(Game& game) { return std::make_unique<MainMenu>(game); }
+std::unique_ptr<Page> newMainMenu(Game& game, const MenuParams& params) {
+    return std::make_unique<MainMenu>(game, params);
+}

@@ -1,9 +1,9 @@
 // The levels there are, and the way into each.
 #pragma once
 
-#include "ui/scenes.h"
+#include "core/scenes.h"
 
 class Game;
 
-/// Shown with `true` after a victory, it goes on to the next level at once, if there is one.
-std::unique_ptr<Screen> newMainMenu(Game& game);
+/// After a win, it goes on to the next level at once, if there is one.
+std::unique_ptr<Page> newMainMenu(Game& game, const MenuParams& params);

@@ -4,6 +4,7 @@
 #include "profile/profileManager.h"
 #include "script/script.h"
 #include "sound/cue.h"
+#include "log.h"
 
 #include <gtest/gtest.h>
 
@@ -123,8 +124,13 @@ TEST(GameScene, theMusicComesBackWithAnUndoneDeath) {
 
 TEST(GameScene, aLevelThatCannotBePlayedLeadsBackToTheMenu) {
     for (const char* level : {"level\n......E\n\n", "level\nD......\n\n", "level\nD.E\n\n", "level 1 1 99\n"}) {
-        EXPECT_EQ(Visit(level + std::string("1000 end")).game.scenes.currentScene(), "mainMenu") << level;
+        EXPECT_EQ(Visit(level + std::string("1000 end")).game.pages.currentScene(), "mainMenu") << level;
     }
+    EXPECT_EQ(takeLog(), "level 1-1-: there is no startTile\n"
+"level 1-1-: there is no exitTile\n"
+"level 1-1-: cells are missing\n"
+"cannot read the file data/levels/world1/area1/99.json\n"
+"level 1-1-99: it can't be read\n");
 }
 
 TEST(GameScene, aTutorialHoldsPlayUntilItIsRead) {

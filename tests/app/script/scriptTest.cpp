@@ -28,6 +28,19 @@ TEST(Script, PrintsWhatTheGameAnnouncesAndWhatItIsAsked) {
     EXPECT_TRUE(text.ends_with(last)) << text;
 }
 
+TEST(Script, PlaysOnAfterAnErrorAndThenHasFailed) {
+    for (const auto& [line, hasFailed] : {std::pair("print grid", false), {"print", true}, {"dance now", true}}) {
+        std::istringstream lines("level\nD......\nsssEsss\n\n300 " + std::string(line) + "\n400 print player");
+        std::ostringstream out;
+        Script script(lines, out);
+        Game game({.resources = resources, .prepare = [&](Engine& engine) { script.prepare(engine); }});
+        const StartUp startUp(game, script.launch);
+        while (script.step(game, {})) game.step(frameTime);
+        EXPECT_EQ(script.hasFailed(), hasFailed) << line;
+        EXPECT_NE(out.str().find("print player"), std::string::npos) << line;
+    }
+}
+
 TEST(Script, RefusesWhatItCannotRead) {
     for (const char* text : {"seed x", "date tomorrow 10:00", "500", "colour blue", "level\n?\n"}) {
         EXPECT_THROW(printed(text), ScriptError) << text;

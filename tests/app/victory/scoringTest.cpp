@@ -1,5 +1,5 @@
 // What a run is worth, and what comes out of its chests.
-#include "picture.h"
+#include "play.h"
 #include "scene/gameManager.h"
 #include "profile/profileManager.h"
 #include "victory/scoring.h"
@@ -20,17 +20,17 @@ TEST(Scoring, paysByTheModeOfTheLevel) {
         return score;
     };
     const struct {
-        const char* mode;
+        Mode mode;
         Score loot;
         int gold, stars;
         bool isPerfect;
     } cases[] = {
-        {"normal", run(two, 2), 30 + 20, 2, false},    {"normal", run(three, 1), 15 + 420, 3, false},
-        {"collapse", run(three, 2), 30 + 420, 3, true}, {"dig", run(three, 0), 100 + 420, 3, true},
-        {"artifact", run(two, 0), 100, 3, false}, // one of its keys is new, and one more was found before
+        {Mode::normal, run(two, 2), 30 + 20, 2, false},    {Mode::normal, run(three, 1), 15 + 420, 3, false},
+        {Mode::collapse, run(three, 2), 30 + 420, 3, true}, {Mode::dig, run(three, 0), 100 + 420, 3, true},
+        {Mode::artifact, run(two, 0), 100, 3, false}, // one of its keys is new, and one more was found before
     };
     for (const auto& [mode, loot, gold, stars, isPerfect] : cases) {
-        SCOPED_TRACE(mode);
+        SCOPED_TRACE(nameOf(mode));
         VictoryParams params;
         params.gameMode = mode;
         params.loot = loot;

@@ -1,4 +1,5 @@
 #include "core/loaderService.h"
+#include "log.h"
 
 #include <gtest/gtest.h>
 #include <unistd.h>
@@ -9,14 +10,12 @@ using namespace std::literals;
 
 class Levels : public testing::Test {
 protected:
-    void SetUp() override { testing::internal::CaptureStderr(); }
     void TearDown() override { std::filesystem::remove_all(folder); }
 
     void write(const std::string& path, const std::string& text) const {
         std::filesystem::create_directories((folder / path).parent_path());
         std::ofstream(folder / path) << text;
     }
-    static std::string log() { return testing::internal::GetCapturedStderr(); }
 
     const std::filesystem::path folder =
         std::filesystem::temp_directory_path() / ("levels-" + std::to_string(getpid()));
@@ -43,12 +42,12 @@ TEST_F(Levels, areReadInBothLayoutsOfTheMapEditor) {
         ASSERT_TRUE(level) << name;
         EXPECT_EQ(level->at(2, 1), (TileProperties{.name = "gear", .state = "Open", .index = 4}));
         EXPECT_EQ(level->at(3, 1), (TileProperties{.item = "chest", .type = "2"}));
-        EXPECT_EQ(level->properties, (LevelProperties{.mode = "dig", .collapse = true}));
+        EXPECT_EQ(level->properties, (LevelProperties{.mode = Mode::dig, .collapse = true}));
         const std::vector<CameraObject> camera{{.posX = 1, .posY = 3, .type = 12},
                                                {.posX = 7, .posY = 9, .type = 5}};
         EXPECT_EQ(level->camera, camera);
     }
-    EXPECT_EQ(log(), "");
+    EXPECT_EQ(takeLog(), "");
 }
 
 TEST_F(Levels, faultsAreToldWithFileAndKey) {
@@ -64,9 +63,9 @@ TEST_F(Levels, faultsAreToldWithFileAndKey) {
     EXPECT_FALSE(loadStage(files, {.area = 6, .level = "1"}));
     const auto mended = loadStage(files, {.level = "3"});
     ASSERT_TRUE(mended);
-    EXPECT_EQ(mended->properties.mode, "normal");
+    EXPECT_EQ(mended->properties.mode, Mode::normal);
     EXPECT_EQ(mended->at(1, 1).name, "open");
-    EXPECT_EQ(log(), R"(data/levels/world1/area1/1.json: bad or missing: layers/1/data
+    EXPECT_EQ(takeLog(), R"(data/levels/world1/area1/1.json: bad or missing: layers/1/data
 data/levels/world1/area1/2.json: not valid JSON
 cannot read the file data/levels/world1/area1/4.json
 no such level: {"world":1,"area":1,"level":"../1"}
@@ -92,5 +91,5 @@ TEST_F(Levels, noPathLeadsOutOfTheFolder) {
     for (const std::string& path : {"../secret.txt"s, "./../secret.txt"s, ""s, "."s, "B.txt"s, absolute}) {
         EXPECT_FALSE(inner.read(path)) << path;
     }
-    log();
+    takeLog();
 }

@@ -1,6 +1,7 @@
 #include "core/spineHelper.h"
 
 #include "sprites/outfits.h"
+#include "log.h"
 
 #include <gtest/gtest.h>
 
@@ -60,6 +61,7 @@ TEST_F(SpineTest, FallsBackToTheFirstAnimationAndKeepsWhatPlays) {
     digger->changeAnimation({.newAnimation = "Fall"});
     digger->changeAnimation({.newAnimation = "Somersault"});
     EXPECT_EQ(digger->animation(), "Fall");
+    EXPECT_EQ(takeLogLines("Somersault"), 2);
 }
 
 TEST_F(SpineTest, ReadsEachFileOnce) {

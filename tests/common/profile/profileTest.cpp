@@ -3,6 +3,7 @@
 #include "core/game.h"
 #include "profile/totals.h"
 #include "profile/achievementManager.h"
+#include "log.h"
 
 #include <gtest/gtest.h>
 
@@ -43,6 +44,7 @@ TEST_F(Profile, speaksTwoLanguages) {
     EXPECT_EQ(profile.getLanguage(), "pt_br");
     EXPECT_EQ(profile.getText({"no", "such"}), "NaN");
     EXPECT_EQ(profile.getText({"1", "2", "3", "4", "5", "6", "7"}), "FAIL");
+    EXPECT_EQ(takeLog(), "no such language: ../../secret\nthere is no text no such\n");
 }
 
 TEST_F(Profile, knowsTheFarthestLevel) {
@@ -100,21 +102,21 @@ TEST_F(Profile, aShieldLastsSeconds) {
 
 TEST_F(Profile, aWinIsPaidAtOnceAndShownLater) {
     profile.changeLevel("3");
-    profile.passLevel({.gold = 350, .stars = 2}, "normal");
+    profile.passLevel({.gold = 350, .stars = 2}, Mode::normal);
     EXPECT_TRUE(profile.checkForUpdates()->clearLevel && profile.checkForUpdates()->awardStars);
     EXPECT_FALSE(profile.getProgress({.level = "3"}).passed);
 
     // Played again before the map opens: the best of both is shown, both are paid.
-    profile.passLevel({.gold = 100, .stars = 1, .isPerfect = true}, "normal");
+    profile.passLevel({.gold = 100, .stars = 1, .isPerfect = true}, Mode::normal);
     EXPECT_EQ(shown(), (LevelProgress{.unlocked = true, .stars = 2, .highScore = 350, .passed = true, .isPerfect = true}));
     showOnMap();
-    profile.passLevel({.gold = 500, .stars = 1}, "normal");
+    profile.passLevel({.gold = 500, .stars = 1}, Mode::normal);
     EXPECT_FALSE(profile.checkForUpdates()->clearLevel || profile.checkForUpdates()->awardStars || profile.checkForUpdates()->awardCrown);
     EXPECT_EQ(profile.getGoldTotal(), 950);
 
     // Another level, and the map has shown neither.
     profile.changeLevel("4");
-    profile.passLevel({.gold = 1}, "normal");
+    profile.passLevel({.gold = 1}, Mode::normal);
     EXPECT_EQ(profile.getProgress({.level = "3"}).highScore, 500);
 }
 
@@ -130,18 +132,18 @@ TEST_F(Profile, totalsCountTheNumberedLevels) {
 
 TEST_F(Profile, whatWasFoundStaysFound) {
     profile.changeLevel("2a");
-    profile.passLevel({.stars = 2, .keysFound = {true, false, true, false}}, "artifact");
+    profile.passLevel({.stars = 2, .keysFound = {true, false, true, false}}, Mode::artifact);
     EXPECT_EQ(profile.getProgress({.level = "2a"}).keysFound, (std::vector<bool>{true, false, true, false}));
-    profile.passLevel({.stars = 4, .isPerfect = true, .keysFound = {true, true, false, true}}, "artifact");
+    profile.passLevel({.stars = 4, .isPerfect = true, .keysFound = {true, true, false, true}}, Mode::artifact);
     EXPECT_EQ(shown().keysFound, std::vector<bool>(4, true));
     EXPECT_EQ(profile.getUnlocks()->type, "artifact");
     showOnMap();
     profile.clearUnlocks();
-    profile.passLevel({.stars = 4, .isPerfect = true, .keysFound = std::vector<bool>(4, true)}, "artifact");
+    profile.passLevel({.stars = 4, .isPerfect = true, .keysFound = std::vector<bool>(4, true)}, Mode::artifact);
     EXPECT_FALSE(profile.getUnlocks());
 
     profile.changeLevel("8");
-    profile.passLevel({.diamonds = 3, .coinsFound = {true, false}, .diamondsFound = {true}}, "coin");
+    profile.passLevel({.diamonds = 3, .coinsFound = {true, false}, .diamondsFound = {true}}, Mode::coin);
     EXPECT_EQ(profile.getProgress({.level = "8"}).coinsFound, (std::vector<bool>{true, false}));
     EXPECT_EQ(profile.getDiamondTotal(), 3);
 }
@@ -150,7 +152,7 @@ TEST_F(Profile, aScrollOpensTheNextArea) {
     for (const int area : {1, 3, 4}) {
         profile.changeArea(area);
         profile.changeLevel("18a");
-        profile.passLevel({}, "scroll");
+        profile.passLevel({}, Mode::scroll);
         EXPECT_EQ(profile.getUnlocks().has_value(), area < 4) << area;
         profile.clearUnlocks();
         profile.setAreaUnlocks(area + 1, true);

@@ -2,6 +2,7 @@
 #include "engine/audio/tones.h"
 #include "profile/profileManager.h"
 #include "sound/audioManager.h"
+#include "log.h"
 
 namespace {
 
@@ -80,6 +81,7 @@ TEST_F(AudioManagerTest, SoundsStayLoadedUntilAllIsStopped) {
     audio.stopChannel(channels::all);
     EXPECT_FALSE(sound.isPlaying(16));
     EXPECT_EQ(audio.playSound({.cue = soft}), 0);
+    EXPECT_EQ(takeLogLines("audio/soft.ogg"), 2);
 }
 
 TEST_F(AudioManagerTest, SoundsFollowTheirObjectWhileItExists) {

@@ -1,6 +1,7 @@
 #include "audio/sound.h"
 #include "audio/soundDevice.h"
 #include "engine/audio/tones.h"
+#include "log.h"
 
 #include <gtest/gtest.h>
 
@@ -167,6 +168,7 @@ TEST_F(SoundTest, LeavesReservedAndPausedChannelsAlone) {
     for (int i = 0; i < 6; ++i) sound.step(now += 50'000);
     EXPECT_EQ(sound.findFreeChannel(), 16);
     EXPECT_EQ(sound.play(sound.load("missing.ogg")).channel, 0);
+    EXPECT_EQ(takeLog(), "there is no sound missing.ogg\n");
 }
 
 } // namespace

@@ -1,6 +1,7 @@
 #include "base/boxes.h"
 
 #include "engine/base/failingDisk.h"
+#include "log.h"
 
 #include <gtest/gtest.h>
 #include <sys/wait.h>
@@ -85,7 +86,6 @@ TEST_F(SavedBoxes, setDamagedFilesAsideAndLeaveTheOthers) {
     std::ofstream(folder / "a.box")
         << "no store at all, but long enough to look like one that has been written over";
     std::filesystem::resize_file(folder / "b.box", std::filesystem::file_size(folder / "b.box") / 2);
-    testing::internal::CaptureStderr();
     for (int start = 0; start < 2; ++start) {
         Boxes boxes(folder);
         for (const char* name : {"a", "b"}) {
@@ -95,7 +95,7 @@ TEST_F(SavedBoxes, setDamagedFilesAsideAndLeaveTheOthers) {
         }
         EXPECT_EQ(boxes.box("c").get<int>("gold"), 7);
     }
-    const std::string log = testing::internal::GetCapturedStderr();
+    const std::string log = takeLog();
     EXPECT_EQ(std::ranges::count(log, '\n'), 2) << log;
 }
 
@@ -123,7 +123,7 @@ TEST_F(SavedBoxes, waitForTheGameThatIsClosing) {
 TEST_F(SavedBoxes, surviveTheEndOfTheProcessAtAnyMoment) {
     Random chance{5};
     int last = 0;
-    for (int run = 0; run < 20; ++run) {
+    for (int run = 0; run < 20 || (last == 0 && run < 1000); ++run) { // On a busy machine the first save takes long.
         int finished[2];
         ASSERT_EQ(pipe(finished), 0);
         const pid_t child = fork();
@@ -153,7 +153,6 @@ class FailingSaves : public testing::TestWithParam<Fault> {};
 
 TEST_P(FailingSaves, loseNothingThatWasFinished) {
     const bool cutsPower = GetParam() == Fault::powerCut || GetParam() == Fault::tornCut;
-    testing::internal::CaptureStderr();
     const auto folder = std::filesystem::temp_directory_path(); // nothing is written there
     int faults = 0;
     // The fault meets a new box, or one that is just moving its log into its file.
@@ -191,7 +190,7 @@ TEST_P(FailingSaves, loseNothingThatWasFinished) {
         }
     }
     EXPECT_GT(faults, 20);
-    EXPECT_EQ(testing::internal::GetCapturedStderr().find("starts empty"), std::string::npos);
+    EXPECT_EQ(takeLog().find("starts empty"), std::string::npos);
 }
 
 INSTANTIATE_TEST_SUITE_P(Saves, FailingSaves, testing::Values(Fault::error, Fault::full, Fault::powerCut, Fault::tornCut));

@@ -58,7 +58,7 @@ TEST_F(Drawing, textsWrapAndKnowTheAccentsOfPortuguese) {
             return engine.newText(words, {.font = font, .size = 40, .width = width});
         };
         EXPECT_NEAR(text("dig dig dig", 90)->height(), 3 * text("dig")->height(), 1) << font;
-        EXPECT_NE(canvas.picture(*text("ã"), 1).bytes, canvas.picture(*text("ç"), 1).bytes) << font;
+        EXPECT_NE(canvas.shot(*text("ã"), 1).bytes, canvas.shot(*text("ç"), 1).bytes) << font;
     }
 }
 
@@ -73,7 +73,7 @@ TEST_F(Drawing, blendsAndLeavesAloneWhatIsTransparent) {
         square(*view, 100, grey);
         square(*view, 20, top)->blend = blend;
         square(*view, 20, {top.red, top.green, top.blue, 0}, {30, 0})->blend = blend;
-        const Pixels picture = canvas.picture(*view, centred, 100, 100);
+        const Pixels picture = canvas.shot(*view, centred, 100, 100);
         expectColour(picture, 50, 50, mixed);
         expectColour(picture, 80, 50, grey);
     }
@@ -85,7 +85,7 @@ TEST_F(Drawing, alphaMultipliesDownTheTreeAndLaterChildrenLieAbove) {
     square(*inner, 20, black);
     first->toFront();
     first->alpha = inner->alpha = 0.5;
-    expectColour(canvas.picture(*view, centred, 100, 100), 50, 50, {0.25, 0, 0});
+    expectColour(canvas.shot(*view, centred, 100, 100), 50, 50, {0.25, 0, 0});
 }
 
 TEST_F(Drawing, windowsTurnAndNest) {
@@ -96,7 +96,7 @@ TEST_F(Drawing, windowsTurnAndNest) {
     outer->rotation = 45;
     inner->x = 50; // leaves the right half
     square(*inner, 400, red);
-    const Pixels picture = canvas.picture(*view, centred, 100, 100);
+    const Pixels picture = canvas.shot(*view, centred, 100, 100);
     expectColour(picture, 70, 70, red);
     expectColour(picture, 30, 30, black);
     expectColour(picture, 80, 50, black);

@@ -1,4 +1,5 @@
 #include "display/skeleton.h"
+#include "log.h"
 
 #include <gtest/gtest.h>
 
@@ -129,6 +130,7 @@ TEST(Skeleton, KeepsTimeByItsRules) {
         EXPECT_EQ(skeleton.time(), 0);
         EXPECT_EQ(skeleton.timeScale, c.timeScale);
     }
+    EXPECT_GT(takeLogLines("has no animation \"Unknown\""), 0);
 }
 
 TEST(SkeletonFile, TellsItsFault) {

@@ -1,4 +1,5 @@
 #include "engine/engine.h"
+#include "log.h"
 
 #include <gtest/gtest.h>
 
@@ -69,6 +70,7 @@ TEST_F(SpriteTest, PlaysItsSequences) {
     EXPECT_EQ(sprite->sequence(), "list");
     sprite->setSequence("list");
     EXPECT_FALSE(sprite->isPlaying());
+    EXPECT_EQ(takeLog(), "the sheet has no sequence \"none\"\n");
 }
 
 TEST_F(SpriteTest, AListenerMayChooseAnother) {
@@ -137,13 +139,14 @@ TEST_F(PhysicsTest, TellsWhoMeetsAndParts) {
     EXPECT_EQ(calls, "l-");
 }
 
-struct ScenesTest : EngineTest {
-    struct Noted : Screen {
+struct PagesTest : EngineTest {
+    static constexpr PageName<> a{"a"}, b{"b"}, o{"o"}, p{"p"};
+    struct Noted : Page {
         Noted(std::string& calls, char name) : calls(calls), name(name) { note("n"); }
         ~Noted() override { note("x"); }
         void note(const char* phase) { (calls += name) += phase; }
-        void create(const std::any&) override { note("c"); }
-        void willShow(const std::any&) override { note("w"); }
+        void create() override { note("c"); }
+        void willShow() override { note("w"); }
         void didShow() override { note("s"); }
         void willHide() override { note("h"); }
         void didHide() override { note("d"); }
@@ -151,10 +154,10 @@ struct ScenesTest : EngineTest {
         const char name;
     };
     void SetUp() override {
-        for (const char name : {'a', 'b', 'o', 'p'}) {
-            engine.scenes.add({name}, [=, this] { return std::make_unique<Noted>(calls, name); });
+        for (const PageName<> page : {a, b, o, p}) {
+            engine.pages.add(page, [=, this](NoParams) { return std::make_unique<Noted>(calls, page.name[0]); });
         }
-        engine.scenes.open("a");
+        engine.pages.open(a);
         frames(1);
         calls.clear();
     }
@@ -164,25 +167,26 @@ struct ScenesTest : EngineTest {
     }
 };
 
-TEST_F(ScenesTest, OpenTakesTheOverlayThenTheSceneThenLoads) {
-    engine.scenes.showOverlay("o");
+TEST_F(PagesTest, OpenTakesTheOverlayThenTheSceneThenLoads) {
+    engine.pages.showOverlay(o);
     EXPECT_EQ(after(1), "onocowos");
-    engine.scenes.open("none");
-    engine.scenes.open("b");
+    engine.pages.open(PageName<>{"none"});
+    EXPECT_EQ(takeLog(), "no scene is called none\n");
+    engine.pages.open(b);
     EXPECT_EQ(after(1), "ohodoxahadaxbnbcbwbs");
 }
 
-TEST_F(ScenesTest, OverlaysWaitForEachOther) {
-    engine.scenes.hideOverlay();
-    engine.scenes.showOverlay("o", {.effect = {Effect::fade, 50}});
-    engine.scenes.showOverlay("p");
-    engine.scenes.hideOverlay({Effect::zoomOutIn, 50});
+TEST_F(PagesTest, OverlaysWaitForEachOther) {
+    engine.pages.hideOverlay();
+    engine.pages.showOverlay(o, {}, {Effect::fade, 50});
+    engine.pages.showOverlay(p);
+    engine.pages.hideOverlay({Effect::zoomOutIn, 50});
     EXPECT_EQ(after(1), "onocow");
     EXPECT_EQ(after(3), "osoh");
     EXPECT_EQ(after(3), "odoxpnpcpwps");
 }
 
-TEST_F(ScenesTest, AnOverlayKeepsTouchesFromTheScene) {
+TEST_F(PagesTest, AnOverlayKeepsTouchesFromTheScene) {
     const auto box = std::make_shared<Rectangle>(100, 100);
     box->onTouch = [&](const Touch& touch) {
         calls += phaseNames[int(touch.phase)][0];
@@ -192,7 +196,7 @@ TEST_F(ScenesTest, AnOverlayKeepsTouchesFromTheScene) {
     engine.stage.scenes->insert(box);
     engine.touches.add(Phase::began, 1, {0, 0});
     EXPECT_EQ(after(1), "b");
-    engine.scenes.showOverlay("o");
+    engine.pages.showOverlay(o);
     EXPECT_EQ(after(1).front(), 'c');
     engine.touches.add(Phase::began, 2, {0, 0});
     EXPECT_EQ(after(1), "");

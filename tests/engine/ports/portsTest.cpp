@@ -1,6 +1,7 @@
 #include "ports/desktopPorts.h"
 #include "display/film.h"
 #include "ports/scriptedPorts.h"
+#include "log.h"
 
 #include <arpa/inet.h>
 #include <gtest/gtest.h>
@@ -99,4 +100,5 @@ TEST_F(PortsTest, aFilmEndsOnceAndAMissingOneSaysSo) {
         step(20);
     }
     EXPECT_EQ(heard, (Lines{"ended", "there is no film video/none.mp4"}));
+    EXPECT_EQ(takeLog(), "there is no film video/none.mp4\n");
 }

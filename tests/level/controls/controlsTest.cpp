@@ -1,7 +1,7 @@
 // What the player does with his fingers, and what he reads of the level.
 #include "controls/hudEvents.h"
 #include "controls/uiManager.h"
-#include "picture.h"
+#include "play.h"
 #include "scene/gameManager.h"
 #include "profile/profileManager.h"
 
@@ -75,7 +75,7 @@ TEST(DigLevel, countsDigsAndGrantsMoreBelowALine) {
         digs 3 2)");
     std::string_view cause;
     Listeners listeners(play.game.bus);
-    listeners.listen<PlayerDeath>([&](const PlayerDeath& death) { cause = death.cause; });
+    listeners.listen<PlayerDeath>([&](const PlayerDeath& death) { cause = nameOf(death.cause); });
     const auto digsLeft = [&] { return play.scene.gameManager->getScore().dig.collected; };
     EXPECT_EQ(digsLeft(), 2);
     play.press(down).ready();

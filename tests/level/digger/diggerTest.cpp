@@ -1,5 +1,5 @@
 // What the digger does with commands, in time and in the midst of something else.
-#include "picture.h"
+#include "play.h"
 
 namespace {
 
@@ -187,11 +187,11 @@ TEST_F(DiggerTest, diesOnceAndForGoodUnlessItIsUndone) {
         sss)");
     std::vector<std::string> causes;
     Listeners listeners(play.game.bus);
-    listeners.listen<PlayerDeath>([&](const PlayerDeath& death) { causes.emplace_back(death.cause); });
+    listeners.listen<PlayerDeath>([&](const PlayerDeath& death) { causes.emplace_back(nameOf(death.cause)); });
     Digger& digger = *play.scene.digger;
 
     play.press(left).ready();
-    digger.sendCommand(Digger::dying, {.dCause = "bat"});
+    digger.sendCommand(Digger::dying, {.dCause = DeathCause::bat});
     play.wait(1000);
     play.undo().wait(2000);
     EXPECT_TRUE(causes.empty());
@@ -199,9 +199,9 @@ TEST_F(DiggerTest, diesOnceAndForGoodUnlessItIsUndone) {
         ..D
         sss)");
 
-    digger.sendCommand(Digger::dying, {.dCause = "gearCrush"});
+    digger.sendCommand(Digger::dying, {.dCause = DeathCause::gearCrush});
     play.wait(100);
-    digger.sendCommand(Digger::dying, {.dCause = "collapse"});
+    digger.sendCommand(Digger::dying, {.dCause = DeathCause::collapse});
     digger.letGo(digger.posX);
     play.wait(5000);
     EXPECT_EQ(causes, std::vector<std::string>{"gearCrush"});

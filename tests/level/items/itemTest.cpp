@@ -1,10 +1,11 @@
 // What things do to each other and to the digger, as pictures before and after.
-#include "picture.h"
+#include "play.h"
 #include "scene/gameManager.h"
 #include "profile/profileManager.h"
 #include "items/item.h"
 #include "scene/worldManager.h"
 #include "world/grid.h"
+#include "log.h"
 
 namespace {
 
@@ -245,6 +246,7 @@ TEST(Items, aSwallowedChestComesBackWhole) {
 
 TEST(Items, aMushroomIgnoresWhatItCannotThrowAndUnknownKindsLeaveAnOpenCell) {
     play("1.D\nmss\n2 1 item iceBoulder").settles("1.D mss");
+    EXPECT_EQ(takeLog(), "nothing in a level is called iceBoulder\n");
 }
 
 TEST(Items, meetTiles) {

@@ -1,5 +1,5 @@
 // The rules of play. A kind gets its cases in the table, and a test of its own where it takes time or undo.
-#include "picture.h"
+#include "play.h"
 
 TEST(Play, followsTheRules) {
     check({

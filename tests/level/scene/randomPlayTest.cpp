@@ -1,7 +1,7 @@
 // Any run can be taken back to any of its moments, and played on as if the rest had never been.
 #include "scene/gameManager.h"
 #include "script/hands.h"
-#include "picture.h"
+#include "play.h"
 #include "world/grid.h"
 
 #include <ranges>

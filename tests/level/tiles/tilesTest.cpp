@@ -1,5 +1,5 @@
 // What each kind of tile does to who digs, stands, falls or slides on it.
-#include "picture.h"
+#include "play.h"
 
 #include "scene/gameScore.h"
 
@@ -78,7 +78,7 @@ TEST(Tiles, answerToTheDigger) {
 struct Purse {
     explicit Purse(Play& play) : listeners(play.game.bus) {
         listeners.listen<GameScore>([this](const GameScore& event) {
-            if (event.type == "gold" && event.owner == "collected") pieces += event.chunks;
+            if (event.type == ScoreType::gold && event.owner == ScoreOwner::collected) pieces += event.chunks;
         });
     }
     int pieces = 0;

@@ -1,5 +1,5 @@
 // The cave that falls in behind the digger.
-#include "picture.h"
+#include "play.h"
 
 namespace {
 

@@ -1,4 +1,4 @@
-#include "picture.h"
+#include "play.h"
 #include "world/pathFind.h"
 
 TEST(PathFind, goesThroughSolidGroundOnly) {

@@ -11,7 +11,7 @@
 
 #include "kinds/alphabet.h"
 #include "kinds/drawnLevel.h"
-#include "scene/picture.h"
+#include "scene/letters.h"
 #include "scene/rewindManager.h"
 #include "script/playthrough.h"
 
@@ -55,14 +55,14 @@ public:
     }
 
     std::vector<std::string> rows() const {
-        std::vector<std::string> rows = pictureOf(scene);
+        std::vector<std::string> rows = lettersOf(scene);
         for (std::string& row : rows) row = row.substr(std::size_t(left), std::size_t(width));
         return rows;
     }
 
 private:
     Play(const LevelData& level, const CurrentPosition& place)
-        : Playthrough(resources, inTheMiddle(level), {.isPicture = true, .currentStage = place}), left(marginOf(level)), width(level.width) {}
+        : Playthrough(resources, inTheMiddle(level), {.isBare = true, .currentStage = place}), left(marginOf(level)), width(level.width) {}
 
     static LevelData read(const std::string& drawing) {
         std::string fault;
@@ -95,13 +95,14 @@ struct Case {
     std::vector<Button> presses;
     const char* before;
     const char* after;
+    std::source_location line = std::source_location::current();
 };
 
 inline void check(std::initializer_list<Case> cases) {
-    for (const auto& [rule, presses, before, after] : cases) {
+    for (const auto& [rule, presses, before, after, line] : cases) {
         SCOPED_TRACE(rule);
         Play play(before);
         for (const Button button : presses) play.press(button);
-        play.settles(after);
+        play.settles(after, line);
     }
 }

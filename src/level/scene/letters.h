@@ -7,4 +7,4 @@
 class Scene;
 
 /// Row by row. Who is in the grid shows; of several in a cell things before tiles, and the digger before all.
-std::vector<std::string> pictureOf(const Scene& scene);
+std::vector<std::string> lettersOf(const Scene& scene);

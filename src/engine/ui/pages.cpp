@@ -1,4 +1,4 @@
-#include "ui/scenes.h"
+#include "ui/pages.h"
 
 #include "base/log.h"
 #include "engine/engine.h"
@@ -17,49 +17,47 @@ struct Shield final : DisplayObject {
 
 } // namespace
 
-Scenes::Scenes(Engine& engine) : engine(engine), effects(engine.timeline) {}
+Pages::Pages(Engine& engine) : engine(engine), effects(engine.timeline) {}
 
-Scenes::~Scenes() { closeAll(); }
+Pages::~Pages() { closeAll(); }
 
-void Scenes::closeAll() {
+void Pages::closeAll() {
     requests.clear();
     waitingOverlays.clear();
     endOverlay();
     end(scene);
 }
 
-void Scenes::add(std::string name, Factory factory) { factories[std::move(name)] = std::move(factory); }
-
-void Scenes::open(const std::string& name, std::any params) {
-    if (!factories.contains(name)) return logLine("no scene is called " + name);
+void Pages::requestScene(const Wanted& wanted) {
+    if (!factories.contains(wanted.name)) return logLine("no scene is called " + std::string(wanted.name));
     requests.push_back([=, this] {
         endOverlay();
         end(scene);
-        scene = load(name, params, *engine.stage.scenes);
-        scene.screen->willShow(params);
+        scene = load(wanted, *engine.stage.scenes);
+        scene.page->willShow();
         scene.phase = Shown::shown;
-        scene.screen->didShow();
+        scene.page->didShow();
         announce();
     });
 }
 
-void Scenes::showOverlay(const std::string& name, OverlayParams params) {
-    if (!factories.contains(name)) return logLine("no overlay is called " + name);
+void Pages::requestOverlay(const Wanted& wanted, Effect effect) {
+    if (!factories.contains(wanted.name)) return logLine("no overlay is called " + std::string(wanted.name));
     requests.push_back([=, this] {
-        if (overlay.screen) waitingOverlays.push_back([=, this] { beginOverlay(name, params); });
-        else beginOverlay(name, params);
+        if (overlay.page) waitingOverlays.push_back([=, this] { beginOverlay(wanted, effect); });
+        else beginOverlay(wanted, effect);
     });
 }
 
-void Scenes::hideOverlay(Effect effect) {
+void Pages::hideOverlay(Effect effect) {
     requests.push_back([=, this] {
-        if (!overlay.screen || overlay.phase == Shown::hiding) return;
+        if (!overlay.page || overlay.phase == Shown::hiding) return;
         if (overlay.phase == Shown::showing) hideWhenShown = effect;
         else beginHiding(effect);
     });
 }
 
-bool Scenes::step() {
+bool Pages::step() {
     if (requests.empty() || isWorking) return false;
     isWorking = true;
     while (!requests.empty()) {
@@ -71,44 +69,44 @@ bool Scenes::step() {
     return true;
 }
 
-Scenes::Shown Scenes::load(const std::string& name, const std::any& params, Group& layer) {
-    Shown loaded{.name = name, .screen = factories.find(name)->second()};
-    layer.insert(loaded.screen->view);
-    loaded.screen->create(params);
+Pages::Shown Pages::load(const Wanted& wanted, Group& layer) {
+    Shown loaded{.name = wanted.name, .page = factories.at(wanted.name)(wanted.params.get())};
+    layer.insert(loaded.page->view);
+    loaded.page->create();
     return loaded;
 }
 
-void Scenes::beginOverlay(const std::string& name, const OverlayParams& params) {
+void Pages::beginOverlay(const Wanted& wanted, Effect effect) {
     engine.touches.cancelAll(&*engine.stage.scenes);
     shield = std::make_shared<Shield>();
     engine.stage.overlays->insert(shield);
-    overlay = load(name, params.params, *engine.stage.overlays);
-    overlay.screen->willShow(params.params);
+    overlay = load(wanted, *engine.stage.overlays);
+    overlay.page->willShow();
     announce();
-    play(params.effect, false, [this] {
+    play(effect, false, [this] {
         overlay.phase = Shown::shown;
-        overlay.screen->didShow();
+        overlay.page->didShow();
         if (hideWhenShown) beginHiding(*std::exchange(hideWhenShown, {}));
     });
 }
 
-void Scenes::beginHiding(Effect effect) {
+void Pages::beginHiding(Effect effect) {
     overlay.phase = Shown::hiding;
-    overlay.screen->willHide();
+    overlay.page->willHide();
     play(effect, true, [this] { endOverlay(); });
 }
 
 /// However it goes, its hide phases run.
-void Scenes::end(Shown& shown) {
-    if (!shown.screen) return;
-    if (shown.phase != Shown::hiding) shown.screen->willHide();
-    shown.screen->didHide();
-    shown.screen->view->removeSelf();
+void Pages::end(Shown& shown) {
+    if (!shown.page) return;
+    if (shown.phase != Shown::hiding) shown.page->willHide();
+    shown.page->didHide();
+    shown.page->view->removeSelf();
     shown = {};
 }
 
-void Scenes::endOverlay() {
-    if (!overlay.screen) return;
+void Pages::endOverlay() {
+    if (!overlay.page) return;
     effects.cancelAll();
     hideWhenShown.reset();
     end(overlay);
@@ -120,9 +118,9 @@ void Scenes::endOverlay() {
 }
 
 /// The end comes by a timer of its own, whatever becomes of the view.
-void Scenes::play(Effect effect, bool isHiding, std::function<void()> onEnd) {
+void Pages::play(Effect effect, bool isHiding, std::function<void()> onEnd) {
     if (effect.kind == Effect::none || effect.time <= 0) return onEnd();
-    const Ref<Group> view = overlay.screen->view;
+    const Ref<Group> view = overlay.page->view;
     const ScreenSize& size = engine.screen;
     Transition change{.time = effect.time};
     const auto go = [&](double DisplayObject::*field, std::optional<double> Transition::*end, double away) {
@@ -154,4 +152,4 @@ void Scenes::play(Effect effect, bool isHiding, std::function<void()> onEnd) {
     effects.newTimer(effect.time, [=, this] { requests.push_back(onEnd); });
 }
 
-void Scenes::announce() { engine.bus.send(SceneChange{scene.name, overlay.name}); }
+void Pages::announce() { engine.bus.send(SceneChange{scene.name, overlay.name}); }

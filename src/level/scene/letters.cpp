@@ -1,9 +1,9 @@
-#include "scene/picture.h"
+#include "scene/letters.h"
 
 #include "digger/digger.h"
 #include "scene/scene.h"
 
-std::vector<std::string> pictureOf(const Scene& scene) {
+std::vector<std::string> lettersOf(const Scene& scene) {
     std::vector<std::string> rows(std::size_t(scene.grid->height), std::string(std::size_t(scene.grid->width), '.'));
     const auto draw = [&](const Occupant& occupant, char letter) {
         if (!letter || !occupant.inGrid || !scene.grid->isInside(occupant.posX, occupant.posY)) return;
