@@ -1,6 +1,7 @@
 #include "core/game.h"
 
 #include "profile/achievementManager.h"
+#include "profile/museumManager.h"
 #include "profile/profileManager.h"
 #include "sound/audioManager.h"
 #include "sprites/spriteLoader.h"
@@ -10,6 +11,7 @@ Game::Game(const EngineSetup& setup) : Engine(setup) {
     spriteLoader = std::make_unique<SpriteLoader>(*this);
     audioManager = std::make_unique<AudioManager>(*this);
     profileManager = std::make_unique<ProfileManager>(*this);
+    museumManager = std::make_unique<MuseumManager>(*this);
     achievementManager = std::make_unique<AchievementManager>(*this);
     profileManager->applyAudioOptions();
 }

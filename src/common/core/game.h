@@ -6,6 +6,7 @@
 
 class AchievementManager;
 class AudioManager;
+class MuseumManager;
 class ProfileManager;
 class SpriteLoader;
 
@@ -18,5 +19,6 @@ public:
     std::unique_ptr<SpriteLoader> spriteLoader;
     std::unique_ptr<AudioManager> audioManager;
     std::unique_ptr<ProfileManager> profileManager;
+    std::unique_ptr<MuseumManager> museumManager;
     std::unique_ptr<AchievementManager> achievementManager;
 };

@@ -56,7 +56,10 @@ public:
     /// Totals count the numbered levels of one area, or of all areas if none is given.
     Total getStarsTotal(std::optional<int> area = {}) const;
     Total getCrownsTotal(std::optional<int> area = {}) const;
+    Total getArtifactsByArea(std::optional<int> area = {}) const; ///< without one, of the area that the player is in
+    Total getArtifactsTotal() const;
     bool getArtifactProgress(const CurrentPosition& place) const;
+    /// Marks the level's artifact found. The last one of a pack is also recorded in the statistics.
     void collectArtifact(const CurrentPosition& place);
 
     // A won level is paid at once; the map later shows what it changed.

@@ -3,7 +3,9 @@
 
 #include "core/game.h"
 #include "core/loaderService.h"
+#include "profile/achievementManager.h"
 #include "profile/analyticsEvent.h"
+#include "profile/artifactData.h"
 
 #include <algorithm>
 
@@ -114,6 +116,16 @@ ProfileManager::Total ProfileManager::getCrownsTotal(std::optional<int> area) co
     return sumUp(area, 1, [](const LevelProgress& level) { return int(level.isPerfect); });
 }
 
+ProfileManager::Total ProfileManager::getArtifactsByArea(std::optional<int> area) const {
+    const auto [owned, total] = artifactData::getArtifactCountbyArea(*this, area);
+    return {owned, total};
+}
+
+ProfileManager::Total ProfileManager::getArtifactsTotal() const {
+    const auto [owned, total] = artifactData::getArtifactCount(*this);
+    return {owned, total};
+}
+
 bool ProfileManager::getArtifactProgress(const CurrentPosition& place) const {
     return progress.get<Value>("artifacts")[1][place.area][place.level] == true;
 }
@@ -122,6 +134,15 @@ void ProfileManager::collectArtifact(const CurrentPosition& place) {
     auto artifacts = progress.get<Value>("artifacts");
     artifacts.make(1).make(place.area).make(place.level) = true;
     progress.set("artifacts", artifacts);
+
+    const artifactData::Entry* entry = artifactData::findEntry(place);
+    if (!entry || !artifactData::setupPacks(*this)[entry->pack - 1].isAllFound()) return;
+    game.achievementManager->recordStats({.category = "artifactPacks",
+                                          .type = "table",
+                                          .value = Value::List{true},
+                                          .index = {entry->pack},
+                                          .valueName = {"completed"},
+                                          .valueType = {"bool"}});
 }
 
 // The first run

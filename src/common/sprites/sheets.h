@@ -5,16 +5,20 @@
 #include "sprites/effectSheets.h"
 #include "sprites/interfaceSheets.h"
 #include "sprites/itemSheets.h"
+#include "sprites/museumSheets.h"
 #include "sprites/outfits.h"
+#include "sprites/polaroidSheets.h"
 #include "sprites/tileSheets.h"
 
 namespace sprites {
 
 inline constexpr const Definition* sheets[] = {
     // clang-format off
+    &airplane,
     &artifacts,
     &chestItems,
     &chests,
+    &clouds,
     &dash,
     &decoTiles,
     &diamondSpin,
@@ -22,8 +26,13 @@ inline constexpr const Definition* sheets[] = {
     &gameIcons,
     &gameInterface,
     &goldSpin,
+    &ironChest,
+    &museumParts,
+    &museumStretchParts,
+    &polaroid,
     &props1,
     &shovel,
+    &skyProps,
     &startArea1,
     &tiles1,
     &tiles2,
