@@ -5,6 +5,7 @@
 #include "profile/profileManager.h"
 #include "sound/audioManager.h"
 #include "sprites/spriteLoader.h"
+#include "wipe/transitionManager.h"
 
 // Each room makes its service here, in this order.
 Game::Game(const EngineSetup& setup) : Engine(setup) {
@@ -13,6 +14,7 @@ Game::Game(const EngineSetup& setup) : Engine(setup) {
     profileManager = std::make_unique<ProfileManager>(*this);
     museumManager = std::make_unique<MuseumManager>(*this);
     achievementManager = std::make_unique<AchievementManager>(*this);
+    transitionManager = std::make_unique<TransitionManager>(*this);
     profileManager->applyAudioOptions();
 }
 

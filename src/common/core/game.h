@@ -9,6 +9,7 @@ class AudioManager;
 class MuseumManager;
 class ProfileManager;
 class SpriteLoader;
+class TransitionManager;
 
 class Game : public Engine {
 public:
@@ -21,4 +22,5 @@ public:
     std::unique_ptr<ProfileManager> profileManager;
     std::unique_ptr<MuseumManager> museumManager;
     std::unique_ptr<AchievementManager> achievementManager;
+    std::unique_ptr<TransitionManager> transitionManager;
 };

@@ -5,6 +5,7 @@
 #include "sprites/effectSheets.h"
 #include "sprites/interfaceSheets.h"
 #include "sprites/itemSheets.h"
+#include "sprites/mapSheets.h"
 #include "sprites/museumSheets.h"
 #include "sprites/outfits.h"
 #include "sprites/polaroidSheets.h"
@@ -27,6 +28,13 @@ inline constexpr const Definition* sheets[] = {
     &gameInterface,
     &goldSpin,
     &ironChest,
+    &levelSelectMap,
+    &loading,
+    &mapWorld1,
+    &mapWorld2,
+    &mapWorld3,
+    &mapWorld4,
+    &mapWorld5,
     &museumParts,
     &museumStretchParts,
     &polaroid,
@@ -34,6 +42,7 @@ inline constexpr const Definition* sheets[] = {
     &shovel,
     &skyProps,
     &startArea1,
+    &swipeTitle,
     &tiles1,
     &tiles2,
     &tiles3,
