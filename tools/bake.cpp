@@ -69,7 +69,8 @@ std::vector<Task> tasksFor(const fs::path& art, const fs::path& resources) {
     for (const fs::path& file : filesIn(art / "skeletons"))
         tasks.push_back({file, [=] {
                              const fs::path source = art / "skeletons" / file;
-                             const fs::path target = resources / "data/spine" / file.stem() / "skeleton.json";
+                             const fs::path target =
+                                 resources / "data/spine" / fs::path(file).replace_extension() / "skeleton.json";
                              return renew(target, readFile(source),
                                           [&] { fs::copy_file(source, target, fs::copy_options::overwrite_existing); });
                          }});

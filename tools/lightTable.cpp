@@ -138,7 +138,9 @@ void show(const std::vector<std::string>& wanted) {
         if (more.empty()) showSheet(table, art, **sheet);
         for (const std::string& sequence : more) showSequence(table, art, **sheet, sequence);
     } else {
-        const std::string folder = name.substr(0, name.find('/'));
+        // What follows the slash is a skin, unless the skeleton lies in a subfolder of that name.
+        const bool isWholePath = engine.files.exists("data/spine/" + name + "/skeleton.json");
+        const std::string folder = isWholePath ? name : name.substr(0, name.find('/'));
         const auto json = engine.files.read("data/spine/" + folder + "/skeleton.json");
         if (!json) throw std::runtime_error("neither a sheet nor a skeleton: " + name);
         showSkeleton(table, engine, loader, *json, folder.size() < name.size() ? name.substr(folder.size() + 1) : "",

@@ -38,9 +38,11 @@ private:
         ProfileManager& profile = *game.profileManager;
         LevelResult result = score.result;
         result.gold = paid;
-        if (win.gameMode == Mode::artifact && result.isPerfect) profile.collectArtifact(win.place);
-        profile.passLevel(result, win.gameMode);
-        if (profile.getFirstPlay()) profile.completeFirstPlay();
+        profile.saveTogether([&] {
+            if (win.gameMode == Mode::artifact && result.isPerfect) profile.collectArtifact(win.place);
+            profile.passLevel(result, win.gameMode);
+            if (profile.getFirstPlay()) profile.completeFirstPlay();
+        });
         profile.saveData();
         saveStats(game, win, score);
     }

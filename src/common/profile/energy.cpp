@@ -28,9 +28,10 @@ EnergyStatus ProfileManager::getEnergyPointsAndTimer() {
     const int rest = passed % refillPeriod;
     const int refilled = std::min(cap, points + passed / refillPeriod);
     if (refilled > points) {
-        criticalSave.set("energyPoints", refilled);
-        profile.set("lastTimeReceivedEnergyPoints", dateOf(game.calendar.time - rest));
-        profile.save();
+        saveTogether([&] {
+            criticalSave.set("energyPoints", refilled);
+            profile.set("lastTimeReceivedEnergyPoints", dateOf(game.calendar.time - rest));
+        });
     }
     return {refilled, cap, refilled < cap ? refillPeriod - rest : 0, refillPeriod, rest};
 }
@@ -39,12 +40,12 @@ void ProfileManager::setEnergyPointsAndTimer(int change) {
     const EnergyStatus status = getEnergyPointsAndTimer();
     const int points = std::clamp(status.energyPointsCurrent + change, 0, status.energyPointsCap);
     if (change < 0) giveEnergyShield("lifeLost");
-    if (status.energyPointsCurrent == status.energyPointsCap && points < status.energyPointsCap) {
-        profile.set("lastTimeReceivedEnergyPoints", game.calendar.now());
-        profile.save();
-    }
-    criticalSave.set("energyPoints", points);
-    game.bus.send(EnergyValueChanged{.value = points});
+    const bool leavesCap = status.energyPointsCurrent == status.energyPointsCap && points < status.energyPointsCap;
+    saveTogether([&] {
+        criticalSave.set("energyPoints", points);
+        if (leavesCap) profile.set("lastTimeReceivedEnergyPoints", game.calendar.now());
+    });
+    afterSaving([this, points] { game.bus.send(EnergyValueChanged{.value = points}); });
 }
 
 int ProfileManager::getPlayerEnergy() const { return std::max(0, criticalSave.get<int>("energyPoints")); }

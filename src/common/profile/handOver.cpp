@@ -13,6 +13,10 @@ void addFound(std::vector<bool>& found, const std::vector<bool>& before) {
 } // namespace
 
 void ProfileManager::passLevel(LevelResult result, Mode gameMode) {
+    saveTogether([&] { recordWin(std::move(result), gameMode); });
+}
+
+void ProfileManager::recordWin(LevelResult result, Mode gameMode) {
     const CurrentPosition place = getCurrentPosition();
     cashInGold(result.gold);
     if (result.diamonds > 0) criticalSave.add("diamonds", result.diamonds);

@@ -27,6 +27,7 @@ ProfileManager::ProfileManager(Game& game)
       progress(game.boxes.box("progress")),
       purchases(game.boxes.box("purchases")),
       criticalSave(game.boxes.box("criticalSave")) {
+    criticalSave.carryOutNote();
     purchases.autoSave();
     criticalSave.autoSave();
     layDownDefaults();

@@ -25,6 +25,18 @@ public:
     void saveData(SaveBox which = SaveBox::all);
     void printContent() const;
 
+    // Paying. Any calls may stand in `changes` or `giveGoods`, also those that save and those that write to other
+    // boxes. After a kill at any moment, the next start finds all of their changes or none.
+    /// Returns whether the changes are on the device. After a refusal they stay in memory and go with the next save.
+    bool saveTogether(const std::function<void()>& changes);
+    /// Takes the price and gives the goods in one save. Returns false, and does nothing, if the wallet is short.
+    bool pay(const Price& price, const std::function<void()>& giveGoods);
+    /// For events: runs the action when the running payment has been saved, or at once if there is none.
+    void afterSaving(std::function<void()> action);
+    /// The store's transactions whose goods have been given, by the store's own id.
+    bool isTransactionPaid(const std::string& id) const;
+    void setTransactionPaid(const std::string& id);
+
     // Texts. A path is a row of keys into the language file, such as {"areaNames", "1-2"}. Lists count from 1.
     void loadLanguage();
     void setLanguage(const std::string& code); ///< "en_us" or "pt_br"
@@ -157,11 +169,13 @@ private:
     /// Returns the whole seconds since a stored date. A date in the future (the clock was set back) is reset to now.
     int secondsSince(const char* key);
     void layDownDefaults();
+    void recordWin(LevelResult result, Mode gameMode);
     Total sumUp(std::optional<int> area, int mostPerLevel, int (*wonIn)(const LevelProgress&)) const;
 
     Game& game;
     SavedBox &settings, &profile, &progress, &purchases, &criticalSave;
     std::map<std::string, Value> texts; ///< by language
     int specialOffers = 0;
+    std::optional<std::vector<std::function<void()>>> waitingActions; ///< only while a payment runs
     Complaints complaints;
 };

@@ -80,6 +80,10 @@ struct EnergyStatus {
     int timeTotal, timePassed;
 };
 
+struct Price {
+    int gold = 0, diamonds = 0;
+};
+
 /// Sets the amount to `total`, or adds `change` to it. A change never takes the amount below 0.
 struct PurseChange {
     std::optional<int> total{}, change{};

@@ -1,4 +1,4 @@
-// ProfileManager: gold, diamonds, purchases, outfits, undo tokens and luck.
+// ProfileManager: payments, gold, diamonds, purchases, outfits, undo tokens and luck.
 #include "profile/profileManager.h"
 
 #include "core/game.h"
@@ -34,12 +34,45 @@ const Outfit* findOutfit(const std::string& file) {
 
 } // namespace
 
+// Payments
+
+bool ProfileManager::saveTogether(const std::function<void()>& changes) {
+    if (waitingActions) return criticalSave.saveTogether(changes); // part of a larger payment
+    waitingActions.emplace();
+    const bool isSaved = criticalSave.saveTogether(changes);
+    const auto actions = *std::exchange(waitingActions, {});
+    for (const auto& action : actions) action();
+    return isSaved;
+}
+
+bool ProfileManager::pay(const Price& price, const std::function<void()>& giveGoods) {
+    if (getGoldTotal() < price.gold || getDiamondTotal() < price.diamonds) return false;
+    saveTogether([&] {
+        if (price.gold) setGoldTotal({.change = -price.gold});
+        if (price.diamonds) setDiamondTotal({.change = -price.diamonds});
+        giveGoods();
+    });
+    return true;
+}
+
+void ProfileManager::afterSaving(std::function<void()> action) {
+    if (waitingActions) waitingActions->push_back(std::move(action));
+    else action();
+}
+
+bool ProfileManager::isTransactionPaid(const std::string& id) const {
+    return criticalSave.get<Table>("paidTransactions").contains(id);
+}
+
+void ProfileManager::setTransactionPaid(const std::string& id) { addToSet(criticalSave, "paidTransactions", id); }
+
 // Gold and diamonds
 
 int ProfileManager::getGoldTotal() const { return criticalSave.get<int>("gold"); }
 
 void ProfileManager::setGoldTotal(const PurseChange& change) {
-    if (changePurse(criticalSave, "gold", change)) game.bus.send(GoldValueChanged{.value = getGoldTotal()});
+    if (!changePurse(criticalSave, "gold", change)) return;
+    afterSaving([this, total = getGoldTotal()] { game.bus.send(GoldValueChanged{.value = total}); });
 }
 
 void ProfileManager::cashInGold(int amount) { criticalSave.add("gold", amount); }
@@ -47,14 +80,17 @@ void ProfileManager::cashInGold(int amount) { criticalSave.add("gold", amount); 
 int ProfileManager::getDiamondTotal() const { return criticalSave.get<int>("diamonds"); }
 
 void ProfileManager::setDiamondTotal(const PurseChange& change) {
-    if (changePurse(criticalSave, "diamonds", change)) game.bus.send(DiamondsValueChanged{.value = getDiamondTotal()});
+    if (!changePurse(criticalSave, "diamonds", change)) return;
+    afterSaving([this, total = getDiamondTotal()] { game.bus.send(DiamondsValueChanged{.value = total}); });
 }
 
 // Purchases and outfits
 
 void ProfileManager::storePurchase(const std::string& productID, const Value& transaction) {
-    addToSet(criticalSave, "purchases", productID);
-    purchases.set(productID, transaction);
+    saveTogether([&] {
+        addToSet(criticalSave, "purchases", productID);
+        purchases.set(productID, transaction);
+    });
 }
 
 bool ProfileManager::getPurchases(const std::string& productID) const {
@@ -64,8 +100,10 @@ bool ProfileManager::getPurchases(const std::string& productID) const {
 std::string ProfileManager::getUndoType() const { return getPurchases("kv_undo_unlimited") ? "gold" : "blue"; }
 
 void ProfileManager::purchaseOutfit(const std::string& productID, const Value& transaction) {
-    purchaseOutfitCurrency(productID);
-    purchases.set(productID, transaction);
+    saveTogether([&] {
+        purchaseOutfitCurrency(productID);
+        purchases.set(productID, transaction);
+    });
 }
 
 void ProfileManager::purchaseOutfitCurrency(const std::string& productID) {

@@ -9,6 +9,7 @@
 #include "sprites/museumSheets.h"
 #include "sprites/outfits.h"
 #include "sprites/polaroidSheets.h"
+#include "sprites/storeSheets.h"
 #include "sprites/tileSheets.h"
 
 namespace sprites {
@@ -23,10 +24,12 @@ inline constexpr const Definition* sheets[] = {
     &dash,
     &decoTiles,
     &diamondSpin,
+    &diamondStore,
     &gameFX,
     &gameIcons,
     &gameInterface,
     &goldSpin,
+    &goldStore,
     &ironChest,
     &levelSelectMap,
     &loading,
@@ -35,12 +38,14 @@ inline constexpr const Definition* sheets[] = {
     &mapWorld3,
     &mapWorld4,
     &mapWorld5,
+    &menuDog,
     &museumParts,
     &museumStretchParts,
     &polaroid,
     &props1,
     &shovel,
     &skyProps,
+    &specialOffer,
     &startArea1,
     &swipeTitle,
     &tiles1,

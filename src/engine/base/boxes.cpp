@@ -1,126 +1,30 @@
 #include "base/boxes.h"
 
-#include "base/log.h"
+#include "base/boxFile.h"
 
-#include <sqlite3.h>
+#include <algorithm>
 
 namespace fs = std::filesystem;
 
 namespace {
 
-constexpr JsonLimits savedLimits{.depth = 1000, .length = 1 << 28}; // beyond whatever a game may save
+/// Under this key a box keeps its note: for each other box, the `changes` that it must get.
+constexpr std::string_view noteKey = "note";
 
-/// Asks the file system beneath the store, which need not be that of the device.
-bool isStored(const fs::path& file) {
-    sqlite3_vfs* files = sqlite3_vfs_find(nullptr);
-    int found = 0;
-    return files->xAccess(files, file.string().c_str(), SQLITE_ACCESS_EXISTS, &found) == SQLITE_OK && found;
-}
-
-int run(sqlite3* store, const char* commands) { return sqlite3_exec(store, commands, nullptr, nullptr, nullptr); }
-
-/// Moves what the log holds into the file now and then. The store's own way would keep a failure to itself.
-int shortenLog(void*, sqlite3* store, const char* name, int pages) {
-    constexpr int enough = 100;
-    return pages < enough ? SQLITE_OK
-                          : sqlite3_wal_checkpoint_v2(store, name, SQLITE_CHECKPOINT_PASSIVE, nullptr, nullptr);
-}
-
-int open(const fs::path& file, int flags, sqlite3*& store) {
-    const int result = sqlite3_open_v2(file.string().c_str(), &store, SQLITE_OPEN_READWRITE | flags, nullptr);
-    if (result) return result;
-    sqlite3_wal_hook(store, shortenLog, nullptr);
-    sqlite3_busy_timeout(store, 2000); // for the game that is just closing
-    return run(store, "PRAGMA locking_mode=EXCLUSIVE; PRAGMA synchronous=FULL; PRAGMA fullfsync=1");
-}
-
-int readText(sqlite3* store, std::string& text) {
-    sqlite3_stmt* query = nullptr;
-    int result = sqlite3_prepare_v2(store, "SELECT text FROM box", -1, &query, nullptr);
-    if (!result && (result = sqlite3_step(query)) == SQLITE_ROW) {
-        const auto* bytes = static_cast<const char*>(sqlite3_column_blob(query, 0));
-        text.assign(bytes ? bytes : "", std::size_t(sqlite3_column_bytes(query, 0)));
-    }
-    sqlite3_finalize(query);
-    return result;
-}
-
-int writeText(sqlite3* store, const std::string& text) {
-    int result = run(store, "BEGIN IMMEDIATE; CREATE TABLE IF NOT EXISTS box (id INTEGER PRIMARY KEY, text TEXT)");
-    if (!result) {
-        sqlite3_stmt* change = nullptr;
-        result = sqlite3_prepare_v2(store, "INSERT OR REPLACE INTO box VALUES (1, ?)", -1, &change, nullptr);
-        if (!result) {
-            sqlite3_bind_text(change, 1, text.data(), int(text.size()), SQLITE_STATIC);
-            sqlite3_step(change);
-        }
-        const int ended = sqlite3_finalize(change); // tells how the step went
-        result = result ? result : ended;
-    }
-    if (!result) result = run(store, "COMMIT");
-    if (result) run(store, "ROLLBACK");
-    return result;
+/// The name of a box becomes part of a path, so one that comes from a file must be a plain word.
+bool isBoxName(const std::string& name) {
+    return !name.empty() && std::ranges::all_of(name, [](unsigned char c) { return std::isalnum(c) || c == '_'; });
 }
 
 } // namespace
 
-SavedBox::SavedBox(fs::path file) : file(std::move(file)) {
-    if (!this->file.empty() && isStored(this->file)) load();
+SavedBox::SavedBox(Boxes& boxes, std::string name, const fs::path& path) : boxes(boxes), name(std::move(name)) {
+    if (path.empty()) return;
+    file = std::make_unique<BoxFile>(path);
+    values = file->load();
 }
 
-SavedBox::~SavedBox() { sqlite3_close(store); }
-
-void SavedBox::load() {
-    std::string text;
-    int result = open(file, 0, store);
-    if (!result) result = readText(store, text);
-    if (result == SQLITE_DONE || result == SQLITE_ERROR) return; // the first save never came to its end
-
-    if (result == SQLITE_ROW) {
-        auto decoded = decode(text, savedLimits);
-        if (decoded && decoded->get<Value::Record>()) {
-            values = std::move(*decoded);
-            return;
-        }
-        result = SQLITE_CORRUPT;
-    }
-    const std::string reason = sqlite3_errstr(result);
-    sqlite3_close(std::exchange(store, nullptr));
-    if (result == SQLITE_BUSY) throw BoxesInUse("the game is running already, and keeps " + file.string());
-    isLocked = (result != SQLITE_CORRUPT && result != SQLITE_NOTADB) || !setAside();
-    logLine("the box " + file.stem().string() + " starts empty: " + reason +
-            (isLocked ? "; its file stays as it is, nothing is saved" : "; its file is set aside"));
-}
-
-/// What came before the damage may still be read from the file by hand.
-bool SavedBox::setAside() const {
-    const auto aside = [&](int n) { return fs::path(file).replace_extension("damaged" + std::to_string(n)); };
-    int n = 1;
-    while (fs::exists(aside(n))) ++n;
-    std::error_code error;
-    fs::rename(file, aside(n), error);
-    if (error) return false;
-    fs::rename(file.string() + "-wal", aside(n).string() + "-wal", error); // if there is one
-    return true;
-}
-
-bool SavedBox::save() {
-    if (isSaved || file.empty()) return true;
-    if (isLocked) return false;
-    int result = SQLITE_OK;
-    if (!store) {
-        result = open(file, SQLITE_OPEN_CREATE, store);
-        // After a failed save the log may hold what never reached the disk. None is written behind that.
-        if (!result) result = run(store, "PRAGMA journal_mode=WAL; PRAGMA wal_checkpoint(TRUNCATE)");
-    }
-    if (!result) result = writeText(store, encode(values));
-    isSaved = !result;
-    if (!isSaved) {
-        logLine("the box " + file.stem().string() + " is not saved: " + sqlite3_errstr(result));
-        sqlite3_close(std::exchange(store, nullptr)); // the next save starts afresh
-    }
-    return isSaved;
-}
+SavedBox::~SavedBox() = default;
 
 void SavedBox::setIfHigher(const Key& key, double value) {
     const auto* held = values[key].get<double>();
@@ -128,19 +32,97 @@ void SavedBox::setIfHigher(const Key& key, double value) {
 }
 
 void SavedBox::write(const Key& key, Value value) {
-    if (values[key] != value) {
-        if (value) values.make(key) = std::move(value);
-        else values.remove(key);
-        isSaved = false;
-    }
-    if (savesAlways) save();
+    // A locked box started empty, so its values must not reach its file by way of a note either.
+    if (put(key, value) && file && !file->isLocked()) noteChange(key, std::move(value));
+    if (savesAlways || boxes.gathering) save();
+}
+
+bool SavedBox::put(const Key& key, Value value) {
+    if (values[key] == value) return false;
+    if (value) values.make(key) = std::move(value);
+    else values.remove(key);
+    isSaved = false;
+    return true;
+}
+
+void SavedBox::noteChange(const Key& key, Value value) {
+    changes.make(key) = value ? Value::List{std::move(value)} : Value::List{};
 }
 
 void SavedBox::layDown(const Key& key, Value value) {
     defaults.make(key) = value;
-    if (has(key)) return;
-    values.make(key) = std::move(value);
-    isSaved = false;
+    if (!has(key)) put(key, std::move(value));
+}
+
+bool SavedBox::save() {
+    if (boxes.gathering) {
+        if (!isSaved) boxes.gathering->addToNote(*this);
+        return true;
+    }
+    if (noteKeeper) return noteKeeper->saveWithNote() && isSaved;
+    if (!noted.empty()) return saveWithNote();
+    if (!store()) return false;
+    changes = {};
+    return true;
+}
+
+bool SavedBox::store() {
+    if (!isSaved) isSaved = !file || file->save(values);
+    return isSaved;
+}
+
+bool SavedBox::saveTogether(const std::function<void()>& makeChanges) {
+    SavedBox* const outer = boxes.gathering;
+    if (!outer) boxes.gathering = this;
+    makeChanges();
+    boxes.gathering = outer;
+    return save();
+}
+
+void SavedBox::addToNote(SavedBox& box) {
+    if (&box == this || box.noteKeeper) return;
+    box.noteKeeper = this;
+    noted.push_back(&box);
+}
+
+/// Until the note has left the device, every save of a noted box comes here and renews the note first. So no box is
+/// saved ahead of this one, and a note that a start finds is never older than the box it is for.
+bool SavedBox::saveWithNote() {
+    Value note{Value::Record{}};
+    for (const SavedBox* box : noted) {
+        if (box->changes) note.make(box->name) = box->changes;
+    }
+    put(noteKey, std::move(note));
+    if (!store()) return false;
+    changes = {};
+
+    bool areAllSaved = true;
+    for (SavedBox* box : noted) areAllSaved &= box->store();
+    if (!areAllSaved) return true;
+
+    put(noteKey, {});
+    if (!store()) return true;
+    for (SavedBox* box : std::exchange(noted, {})) {
+        box->noteKeeper = nullptr;
+        box->changes = {};
+    }
+    return true;
+}
+
+void SavedBox::carryOutNote() {
+    if (!has(noteKey)) return;
+    const Value note = values[noteKey];
+    put(noteKey, {});
+    for (const auto& [boxName, boxChanges] : note.record()) {
+        if (!isBoxName(boxName)) continue;
+        SavedBox& box = boxes.box(boxName);
+        for (const auto& [key, change] : boxChanges.record()) {
+            box.put(key, change[1]);
+            box.noteChange(key, change[1]);
+        }
+        addToNote(box);
+    }
+    save();
 }
 
 SavedBox& Boxes::box(const std::string& name) {
@@ -148,5 +130,5 @@ SavedBox& Boxes::box(const std::string& name) {
     if (known != boxes.end()) return known->second;
     std::error_code error; // which the first save will tell
     if (!folder.empty()) fs::create_directories(folder, error);
-    return boxes.try_emplace(name, folder.empty() ? fs::path() : folder / (name + ".box")).first->second;
+    return boxes.try_emplace(name, *this, name, folder.empty() ? fs::path() : folder / (name + ".box")).first->second;
 }

@@ -5,15 +5,18 @@
 #include "base/json.h"
 
 #include <filesystem>
+#include <functional>
 #include <map>
+#include <memory>
 #include <stdexcept>
 
-struct sqlite3;
+class BoxFile;
+class Boxes;
 
 /// Hands out and takes copies. A value of the wrong type reads as its default, and stays until it is written.
 class SavedBox {
 public:
-    explicit SavedBox(std::filesystem::path file); ///< in memory, when there is none
+    SavedBox(Boxes& boxes, std::string name, const std::filesystem::path& path); ///< in memory, without a path
     SavedBox(const SavedBox&) = delete;
     ~SavedBox();
 
@@ -33,18 +36,34 @@ public:
     /// From now on every change saves before it returns.
     void autoSave() { savesAlways = true; }
 
-private:
-    void load();
-    bool setAside() const;
-    void write(const Key& key, Value value);
-    void layDown(const Key& key, Value value);
+    /// Makes several changes in one save, and returns whether they are on the device. After a refusal they stay in
+    /// memory and go with the next save. Calls may be nested; the outermost one saves.
+    ///
+    /// The changes may reach into other boxes. Then this box is saved with a note of the values that those must get,
+    /// they are saved, and the note is removed. One box of a game keeps all notes.
+    bool saveTogether(const std::function<void()>& makeChanges);
+    /// Completes what a `saveTogether` of the last run left half done. Call it before any box is read.
+    void carryOutNote();
 
-    const std::filesystem::path file;
-    sqlite3* store = nullptr;
+private:
+    void write(const Key& key, Value value);
+    bool put(const Key& key, Value value); ///< in memory only; returns whether anything changed
+    void noteChange(const Key& key, Value value);
+    void layDown(const Key& key, Value value);
+    bool store();
+    void addToNote(SavedBox& box);
+    bool saveWithNote();
+
+    Boxes& boxes;
+    const std::string name;
+    std::unique_ptr<BoxFile> file;
     Value values{Value::Record{}}, defaults;
     bool isSaved = true;
     bool savesAlways = false;
-    bool isLocked = false; ///< its file could not be read, and so must not be replaced
+
+    Value changes;                  ///< since the last save, by key: a list of the new value, empty for a removal
+    std::vector<SavedBox*> noted;   ///< the boxes that this one keeps a note for
+    SavedBox* noteKeeper = nullptr; ///< the box that keeps a note for this one
 };
 
 /// Another game has them open. Two would take each other's coins.
@@ -55,11 +74,14 @@ struct BoxesInUse : std::runtime_error {
 class Boxes {
 public:
     explicit Boxes(std::filesystem::path folder = {}) : folder(std::move(folder)) {} ///< without one, in memory
+    Boxes(const Boxes&) = delete;
 
     /// A box never saved before is empty. Throws BoxesInUse.
     SavedBox& box(const std::string& name);
 
 private:
+    friend class SavedBox;
     const std::filesystem::path folder;
     std::map<std::string, SavedBox> boxes;
+    SavedBox* gathering = nullptr; ///< the box whose `saveTogether` is making its changes
 };

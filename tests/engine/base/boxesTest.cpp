@@ -99,6 +99,51 @@ TEST_F(SavedBoxes, setDamagedFilesAsideAndLeaveTheOthers) {
     EXPECT_EQ(std::ranges::count(log, '\n'), 2) << log;
 }
 
+TEST_F(SavedBoxes, keepLaterSavesWhicheverBitOfTheFileIsWrong) {
+    const auto file = folder / "a.box";
+    {
+        Boxes boxes(folder);
+        save(boxes.box("a"), 0);
+    }
+    std::ifstream in(file, std::ios::binary);
+    const std::string sound(std::istreambuf_iterator<char>(in), {});
+    // The header, and both ends of the page that lists the tables and of the page that holds the row.
+    const std::pair<std::size_t, std::size_t> ranges[] = {{0, 112}, {4010, 4108}, {8150, 8192}};
+    const int stride = std::getenv("EVERY_BIT") ? 1 : 23;
+    for (const auto& [first, end] : ranges) {
+        for (std::size_t bit = 8 * first; bit < 8 * end; bit += bit / 8 == 18 ? 1 : stride) {
+            std::string damaged = sound;
+            damaged.at(bit / 8) ^= char(1 << bit % 8);
+            std::filesystem::remove_all(folder);
+            std::filesystem::create_directory(folder);
+            std::ofstream(file, std::ios::binary) << damaged;
+            EXPECT_TRUE(save(Boxes(folder).box("a"), 3)) << "bit " << bit;
+            EXPECT_EQ(turnOf(Boxes(folder).box("a")), 3) << "bit " << bit;
+        }
+    }
+    EXPECT_GT(takeLogLines("set aside"), 0);
+    takeLogLines("gets a new file");
+}
+
+TEST_F(SavedBoxes, keepTheirValuesWhenOnlyASaveFindsTheDamage) {
+    {
+        Boxes boxes(folder);
+        save(boxes.box("a"), 1);
+    }
+    constexpr int writeVersion = 18; // A file with a version from the future can be read, but not written.
+    std::fstream(folder / "a.box", std::ios::in | std::ios::out | std::ios::binary).seekp(writeVersion).put(66);
+    {
+        Boxes boxes(folder);
+        boxes.box("a").set("gold", 7);
+        EXPECT_TRUE(boxes.box("a").save());
+    }
+    Boxes boxes(folder);
+    EXPECT_EQ(turnOf(boxes.box("a")), 1);
+    EXPECT_EQ(boxes.box("a").get<int>("gold"), 7);
+    EXPECT_TRUE(std::filesystem::exists(folder / "a.damaged1"));
+    EXPECT_EQ(takeLogLines("gets a new file"), 1);
+}
+
 TEST_F(SavedBoxes, waitForTheGameThatIsClosing) {
     int opened[2];
     ASSERT_EQ(pipe(opened), 0);
@@ -191,6 +236,42 @@ TEST_P(FailingSaves, loseNothingThatWasFinished) {
     }
     EXPECT_GT(faults, 20);
     EXPECT_EQ(takeLog().find("starts empty"), std::string::npos);
+}
+
+TEST_P(FailingSaves, leaveChangesToSeveralBoxesWholeOrUndone) {
+    const bool cutsPower = GetParam() == Fault::powerCut || GetParam() == Fault::tornCut;
+    const auto folder = std::filesystem::temp_directory_path(); // nothing is written there
+    bool hasFailed = true;
+    for (int n = 1; hasFailed; ++n) {
+        FailingDisk disk;
+        std::optional<Boxes> boxes(std::in_place, folder);
+        SavedBox &wallet = boxes->box("wallet"), &shelf = boxes->box("shelf");
+        shelf.set("wish", "hat");
+        shelf.save();
+        disk.failAt(n, GetParam());
+        const bool isPaid = wallet.saveTogether([&] {
+            wallet.set("price", 5);
+            shelf.set("hat", "new");
+            shelf.remove("wish");
+            shelf.save();
+        });
+        hasFailed = disk.hasFailed;
+        // A later save of the goods' box must neither run ahead of the price nor be undone by an old note.
+        if (!cutsPower) disk.mend();
+        shelf.set("hat", "worn");
+        const bool isWorn = shelf.save();
+        EXPECT_TRUE(isWorn || cutsPower);
+        disk.failAt(1, Fault::powerCut);
+        boxes.reset();
+        disk.restart();
+
+        boxes.emplace(folder);
+        boxes->box("wallet").carryOutNote();
+        const std::string found = boxes->box("wallet").dump() + boxes->box("shelf").dump();
+        EXPECT_TRUE(found == R"({"price":5}{"hat":"worn"})" || (!isWorn && found == R"({"price":5}{"hat":"new"})") ||
+                    (!isWorn && !isPaid && found == R"({}{"wish":"hat"})")) << found << ", fault " << n;
+    }
+    EXPECT_GT(takeLogLines("is not saved"), 20);
 }
 
 INSTANTIATE_TEST_SUITE_P(Saves, FailingSaves, testing::Values(Fault::error, Fault::full, Fault::powerCut, Fault::tornCut));
