@@ -50,13 +50,13 @@ void drawnPage(benchmark::State& state) {
     Game game({.resources = resources});
     fillPage(game);
     Host host({.hasWindow = false, .width = 1080, .height = 1920});
-    Renderer::Figures figures = host.draw(game);
+    host.draw(game);
     for (auto _ : state) {
         game.step(frameTime);
-        figures = host.draw(game);
+        host.draw(game);
     }
-    state.counters["drawCalls"] = figures.drawCalls;
-    state.counters["triangles"] = figures.triangles;
+    state.counters["drawCalls"] = host.figures().drawCalls;
+    state.counters["triangles"] = host.figures().triangles;
     if (const char* picture = std::getenv("PICTURE")) host.saveShot(game, picture);
 }
 BENCHMARK(drawnPage)->Unit(benchmark::kMillisecond);

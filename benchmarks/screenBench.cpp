@@ -1,8 +1,7 @@
 // What the game costs as the player has it: start-up, picture and all. With GALLIUM_NOOP=1 a software driver draws no
 // pixels, which leaves what a phone's processor has to do.
 #include "allocations.h"
-#include "engine/host.h"
-#include "script/script.h"
+#include "show.h"
 
 #include <benchmark/benchmark.h>
 #include <filesystem>
@@ -10,28 +9,7 @@
 
 namespace {
 
-struct Show {
-    explicit Show(const std::string& text) : lines(text) {}
-
-    Renderer::Figures next() {
-        script.step(game, {});
-        game.step(frameTime);
-        return host.draw(game);
-    }
-
-    std::istringstream lines;
-    std::ostringstream unread;
-    Script script{lines, unread};
-    Host host{{.hasWindow = false, .width = 1080, .height = 1920}};
-    Game game{{.resources = RESOURCES}};
-    StartUp startUp{game, script.launch};
-};
-
-double threadTime() {
-    timespec now;
-    clock_gettime(CLOCK_THREAD_CPUTIME_ID, &now);
-    return double(now.tv_sec) * 1e3 + double(now.tv_nsec) / 1e6; // ms
-}
+double threadTime() { return processorTime(CLOCK_THREAD_CPUTIME_ID); }
 
 double privateMB() {
     std::ifstream status("/proc/self/status");
@@ -54,7 +32,7 @@ BENCHMARK(emptyScene)->Unit(benchmark::kMillisecond);
 
 void firstPictureOfALevel(benchmark::State& state) {
     for (auto _ : state) {
-        Show show("");
+        Show show("", 1080, 1920);
         while (show.game.pages.currentScene().empty()) show.game.step(frameTime);
         show.host.shot(show.game);
     }
@@ -73,20 +51,23 @@ void openBoxesForTheFirstTime(benchmark::State& state) {
 BENCHMARK(openBoxesForTheFirstTime)->Unit(benchmark::kMillisecond)->UseRealTime();
 
 /// A screen full of dynamite goes off under rocks and chests, beside gears and lava. Allocations are counted in
-/// the 600 frames after all has come to rest.
+/// the 600 frames after all has come to rest. The screen is small, since its pixels are not what is measured here.
 void busiestScreen(benchmark::State& state) {
     std::vector<double> times;
     int drawCalls = 0;
     for (auto _ : state) {
         Show show("level\nD.xOCOC\nssxxxxx\ngxOxCxg\noxxxxxc\nlxKxTxl\nwxxxxxw\ni.1.5.i\nmpppppn\n...E...\nsssssss\n\n"
-                  "2000 way R\n");
-        while (show.game.time() < 1900) show.next();
+                  "2000 way R\n",
+                  270, 480);
+        show.skipTo(1900);
+        show.next();
         while (show.game.time() < 8000) {
             const double before = threadTime();
-            drawCalls = std::max(drawCalls, show.next().drawCalls);
+            show.next();
             times.push_back(threadTime() - before);
+            drawCalls = std::max(drawCalls, show.host.figures().drawCalls);
         }
-        while (show.game.time() < 20'000) show.game.step(frameTime);
+        show.skipTo(20'000);
         show.next();
         int allocating = 0;
         for (int frame = 0; frame < 600; ++frame) {

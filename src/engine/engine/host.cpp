@@ -52,6 +52,7 @@ struct Host::Loop {
     void resume() {
         if (!std::exchange(isSuspended, false)) return;
         if (host.soundDevice) host.soundDevice->resume();
+        host.canvas.forgetFrame();
         engine.hear({"applicationResume"});
         forgetTime();
     }
@@ -93,6 +94,7 @@ struct Host::Loop {
             if (!event.key.repeat) engine.keys.add({keyName(event.key.keysym.sym), event.type == SDL_KEYDOWN});
             return;
         case SDL_WINDOWEVENT:
+            host.canvas.forgetFrame();
             if (event.window.event == SDL_WINDOWEVENT_MINIMIZED) return suspend();
             if (event.window.event == SDL_WINDOWEVENT_RESTORED) return resume();
             return;
@@ -139,7 +141,7 @@ void Host::run(Engine& engine, const std::function<bool()>& script) {
     }
 }
 
-Renderer::Figures Host::draw(const Engine& engine) {
+bool Host::draw(const Engine& engine) {
     return canvas.show(*engine.stage.root, toPixels(engine.screen, width(), height()), engine.screen.visible);
 }
 

@@ -22,8 +22,9 @@ public:
     /// Runs the game at normal speed, by the device's calendar, until the window is closed. A script is called before
     /// each frame until it answers false, and keeps the calendar to itself.
     void run(Engine& engine, const std::function<bool()>& script = {});
-    /// Draws what the game shows now.
-    Renderer::Figures draw(const Engine& engine);
+    /// Draws what the game shows now. Returns false if that was on the screen already.
+    bool draw(const Engine& engine);
+    Renderer::Figures figures() const { return canvas.figures(); }
     /// The same in memory, or as a PNG file.
     Pixels shot(const Engine& engine);
     void saveShot(const Engine& engine, const std::string& path) { shot(engine).save(path); }

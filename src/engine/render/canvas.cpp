@@ -4,6 +4,7 @@
 #include <SDL.h>
 #include <cmath>
 #include <stdexcept>
+#include <utility>
 
 namespace {
 
@@ -48,22 +49,24 @@ struct Canvas::Impl {
         SDL_QuitSubSystem(SDL_INIT_VIDEO);
     }
 
-    Renderer::Figures draw(const DisplayObject& object, const Transform& toPixels, int width, int height,
-                           std::optional<Box> frame) {
+    /// Draws what the renderer has gathered, on a ground of black with this alpha.
+    void draw(const Transform& toPixels, int height, std::optional<Box> frame, float ground) {
+        glClearColor(0, 0, 0, ground);
+        glClear(GL_COLOR_BUFFER_BIT);
         if (frame) {
             const Box pixels = toPixels(*frame);
             const int left = int(std::floor(pixels.left)), bottom = int(std::ceil(pixels.bottom));
             glScissor(left, height - bottom, int(std::ceil(pixels.right)) - left, bottom - int(std::floor(pixels.top)));
             glEnable(GL_SCISSOR_TEST);
         }
-        const Renderer::Figures figures = renderer->draw(object, toPixels, width, height);
+        renderer->draw();
         glDisable(GL_SCISSOR_TEST);
-        return figures;
     }
 
     SDL_Window* window = nullptr;
     SDL_GLContext context = nullptr;
     std::optional<Renderer> renderer;
+    bool isShown = false; ///< The window holds what the renderer gathered last.
 };
 
 Canvas::Canvas(Kind kind, int width, int height) : impl(std::make_unique<Impl>(kind, width, height)) {}
@@ -81,12 +84,12 @@ int Canvas::height() const {
     return height;
 }
 
-Renderer::Figures Canvas::show(const DisplayObject& object, const Transform& toPixels, const Box& frame) {
-    glClearColor(0, 0, 0, 1);
-    glClear(GL_COLOR_BUFFER_BIT);
-    const Renderer::Figures figures = impl->draw(object, toPixels, width(), height(), frame);
+bool Canvas::show(const DisplayObject& object, const Transform& toPixels, const Box& frame) {
+    const bool hasChanged = impl->renderer->gather(object, toPixels, width(), height());
+    if (std::exchange(impl->isShown, true) && !hasChanged) return false;
+    impl->draw(toPixels, height(), frame, 1);
     SDL_GL_SwapWindow(impl->window);
-    return figures;
+    return true;
 }
 
 Pixels Canvas::shot(const DisplayObject& object, const Transform& toPixels, int width, int height,
@@ -108,9 +111,9 @@ Pixels Canvas::shot(const DisplayObject& object, const Transform& toPixels, int 
     glGenFramebuffers(1, &target);
     glBindFramebuffer(GL_FRAMEBUFFER, target);
     glFramebufferRenderbuffer(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_RENDERBUFFER, colours);
-    glClearColor(0, 0, 0, ground);
-    glClear(GL_COLOR_BUFFER_BIT);
-    impl->draw(object, toPixels, width, height, frame);
+    impl->renderer->gather(object, toPixels, width, height);
+    impl->draw(toPixels, height, frame, ground);
+    impl->isShown = false;
 
     Pixels pixels{width, height, std::vector<std::uint8_t>(4 * std::size_t(width) * std::size_t(height))};
     glReadPixels(0, 0, width, height, GL_RGBA, GL_UNSIGNED_BYTE, pixels.bytes.data());
@@ -130,6 +133,10 @@ Pixels Canvas::shot(const DisplayObject& object, double pixelsPerUnit) {
     const Transform toPixels{pixelsPerUnit, 0, 0, pixelsPerUnit, -box.left * pixelsPerUnit, -box.top * pixelsPerUnit};
     return shot(object, toPixels, pixels(box.width()), pixels(box.height()), {}, 0);
 }
+
+void Canvas::forgetFrame() { impl->isShown = false; }
+
+Renderer::Figures Canvas::figures() const { return impl->renderer->figures(); }
 
 void Canvas::forgetSurfaces() {
     impl->renderer.reset();

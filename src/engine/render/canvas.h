@@ -24,8 +24,12 @@ public:
     int height() const;
 
     /// Clears the canvas, draws the object as its parent shows it, and shows the result. Outside the frame,
-    /// which is in the parent's units, it stays black.
-    Renderer::Figures show(const DisplayObject& object, const Transform& toPixels, const Box& frame);
+    /// which is in the parent's units, it stays black. If the canvas shows just that already, it draws nothing and
+    /// returns false.
+    bool show(const DisplayObject& object, const Transform& toPixels, const Box& frame);
+    /// The next frame is drawn even if nothing has changed, as when the window was covered.
+    void forgetFrame();
+    Renderer::Figures figures() const; ///< of the last frame
 
     /// The same in memory, whatever the canvas shows.
     Pixels shot(const DisplayObject& object, const Transform& toPixels, int width, int height,

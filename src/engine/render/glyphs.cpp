@@ -1,6 +1,6 @@
 #include "render/glyphs.h"
 
-#include "render/renderer.h"
+#include "render/surface.h"
 
 #include <cmath>
 #include <ft2build.h>
@@ -59,12 +59,13 @@ Glyphs::~Glyphs() {
     for (const auto& page : maker->pages) page->free();
 }
 
-void Glyphs::tidy() {
-    if (maker->pages.size() <= pageLimit) return;
+bool Glyphs::tidy() {
+    if (maker->pages.size() <= pageLimit) return false;
     glyphs.clear();
     for (const auto& page : maker->pages) page->free();
     maker->pages.clear();
     maker->y = pageSide;
+    return true;
 }
 
 const Glyphs::Glyph& Glyphs::get(const Font& font, unsigned index, double size, double weight) {

@@ -21,8 +21,8 @@ public:
 
     /// The weight makes its strokes fatter on each side. Both are in pixels.
     const Glyph& get(const Font& font, unsigned index, double size, double weight);
-    /// Between two pictures: starts afresh when the surfaces hold too much.
-    void tidy();
+    /// Between two frames: starts afresh when the surfaces hold too much, and returns whether it did.
+    bool tidy();
 
 private:
     struct Key {

@@ -20,18 +20,57 @@ std::array<double, 4> depthsOf(const std::array<Point, 4>& corners) {
     return {1 - t, 1 - u, t, u};
 }
 
+constexpr Box whole{0, 0, 1, 1};
+
+double areaOf(const Box& box) { return box.isEmpty() ? 0 : box.width() * box.height(); }
+
+/// Top left, bottom left, bottom right, top right.
+std::array<Point, 4> cornersOf(const Box& box) {
+    return {Point{box.left, box.top}, {box.left, box.bottom}, {box.right, box.bottom}, {box.right, box.top}};
+}
+
+bool isMoved(const Corners& corners) {
+    const auto& [a, b, c, d] = corners;
+    return a != Point{} || b != Point{} || c != Point{} || d != Point{};
+}
+
+Box shrunk(const Box& box, Size by) {
+    return {box.left + by.width, box.top + by.height, box.right - by.width, box.bottom - by.height};
+}
+
 } // namespace
+
+/// The four corners of a stretch on the screen. Any place in it is named by fractions of its sides.
+class Painter::Quad {
+public:
+    Vertex at(Point place) const {
+        const auto across = float(place.x), down = float(place.y);
+        return between(between(corners[0], corners[3], across), between(corners[1], corners[2], across), down);
+    }
+    std::array<Vertex, 4> at(const std::array<Point, 4>& places) const {
+        return {at(places[0]), at(places[1]), at(places[2]), at(places[3])};
+    }
+    /// Lays the box of the surface, in fractions of it, over the corners.
+    void show(const Box& box) {
+        const auto places = cornersOf(box);
+        for (std::size_t i = 0; i < 4; ++i) corners[i].u = float(places[i].x), corners[i].v = float(places[i].y);
+    }
+    bool isOpaque() const {
+        return std::ranges::all_of(corners, [](const Vertex& corner) { return corner.alpha >= 1; });
+    }
+
+    std::array<Vertex, 4> corners;
+    Box part; ///< of the surface
+};
 
 void Painter::begin(const Transform& toPixels, int width, int height) {
     place = toPixels;
     pixelsPerUnit = std::sqrt(std::abs(toPixels.a * toPixels.d - toPixels.b * toPixels.c));
     alpha = 1;
-    edges.assign({{1, 0, 0}, {-1, 0, double(width)}, {0, 1, 0}, {0, -1, double(height)}});
+    edges.clear();
     masks = 0;
     maskSets.assign(1, {});
-    runs.clear();
-    vertices.clear();
-    indices.clear();
+    batcher.begin(width, height);
 }
 
 void Painter::draw(const DisplayObject& object) {
@@ -49,8 +88,8 @@ void Painter::draw(const DisplayObject& object) {
 const Surface* Painter::surface(const Texture& texture) const { return renderer.surface(texture); }
 
 void Painter::clip(const Box& box) {
-    std::array<Point, 4> corners{place(Point{box.left, box.top}), place(Point{box.left, box.bottom}),
-                                 place(Point{box.right, box.bottom}), place(Point{box.right, box.top})};
+    std::array<Point, 4> corners = cornersOf(box);
+    for (Point& corner : corners) corner = place(corner);
     const double turn = place.a * place.d - place.b * place.c;
     if (turn < 0) std::swap(corners[1], corners[3]); // a mirrored box runs the other way round
     for (std::size_t i = 0; i < 4; ++i) {
@@ -68,9 +107,11 @@ void Painter::mask(const Surface& surface, const Transform& maskPlace, Size size
     place = place * maskPlace * Transform{size.width, 0, 0, size.height, -size.width / 2, -size.height / 2};
     MaskSet more = maskSets[std::size_t(masks)];
     more.outer = std::exchange(masks, int(maskSets.size()));
-    more.masks[std::size_t(more.count < maskLimit ? more.count++ : maskLimit - 1)] = {&surface, place.inverse()};
+    const auto [a, b, c, d, left, top] = place.inverse();
+    more.masks[std::size_t(more.count < maskLimit ? more.count++ : maskLimit - 1)] = {
+        &surface, {float(a), float(b), 0, float(c), float(d), 0, float(left), float(top), 1}};
     maskSets.push_back(more);
-    clip({0, 0, 1, 1});
+    clip(whole);
     place = outer;
 }
 
@@ -79,33 +120,42 @@ void Painter::endMask() {
     endClip();
 }
 
-void Painter::draw(const Stretch& stretch) {
-    Box box = stretch.box;
-    const double width = box.width(), height = box.height();
-    if (width == 0 || height == 0) return;
-
-    // Edges that run aslant or round are drawn soft, on a box that is a pixel larger.
+Brush Painter::brushFor(const Stretch& stretch) const {
+    Brush brush{.surface = stretch.surface, .blend = blend, .masks = masks};
+    // Edges that run aslant or round are drawn soft. A picture brings soft edges of its own.
     const bool isTurned = (place.b != 0 || place.c != 0) && (place.a != 0 || place.d != 0);
-    const bool isSoft = stretch.cornerRadius > 0 || (isTurned && (!stretch.surface || stretch.isRepeated));
-    double margin = 0;
-    if (isSoft) margin = 1 / std::max(1e-6, std::sqrt(std::abs(place.a * place.d - place.b * place.c)));
+    brush.isRounded = stretch.cornerRadius > 0 || (isTurned && (!stretch.surface || stretch.isRepeated));
+    brush.isBright = stretch.exposure > 0 || std::ranges::any_of(stretch.fill, [](const Colour& fill) {
+                         return std::max({fill.red, fill.green, fill.blue, fill.alpha}) > 1;
+                     });
+    if (!stretch.surface) return brush;
 
-    std::array<Point, 4> at{Point{box.left - margin, box.top - margin}, Point{box.left - margin, box.bottom + margin},
-                            Point{box.right + margin, box.bottom + margin},
-                            Point{box.right + margin, box.top - margin}};
-    std::array<Vertex, 4> corners;
-    const Point centre{(box.left + box.right) / 2, (box.top + box.bottom) / 2};
+    const Size& pixels = stretch.surface->size;
+    const double across = pixels.width * stretch.part.width() * stretch.repeats.width() / stretch.box.width();
+    const double down = pixels.height * stretch.part.height() * stretch.repeats.height() / stretch.box.height();
+    const double crowdingSquared = std::max(across * across / (place.a * place.a + place.b * place.b),
+                                            down * down / (place.c * place.c + place.d * place.d));
+    brush.level = stretch.surface->levelFor(std::sqrt(crowdingSquared));
+    return brush;
+}
+
+void Painter::draw(const Stretch& stretch) {
+    const Box& box = stretch.box;
+    const double width = box.width(), height = box.height();
+    const double pixelsPerSquare = std::abs(place.a * place.d - place.b * place.c);
+    if (width == 0 || height == 0 || !(pixelsPerSquare > 0)) return;
+    const Corners* const moved = stretch.corners && isMoved(*stretch.corners) ? stretch.corners : nullptr;
+    if (!moved && !batcher.isOnScreen(shrunk(place(box), {-1, -1}))) return;
+
+    const Brush brush = brushFor(stretch);
+    const double margin = brush.isRounded ? 1 / std::sqrt(pixelsPerSquare) : 0; // A soft edge needs a pixel more.
+    std::array<Point, 4> at = cornersOf(shrunk(box, {-margin, -margin}));
+    Quad quad{.corners = {}, .part = stretch.part};
+    quad.show(stretch.part);
     const double gain = stretch.exposure == 0 ? 1 : std::exp2(stretch.exposure);
+    const double radius = std::min({stretch.cornerRadius, width / 2, height / 2});
     for (std::size_t i = 0; i < 4; ++i) {
-        Vertex& corner = corners[i];
-        const double across = (at[i].x - box.left) / width, down = (at[i].y - box.top) / height;
-        corner.u = float(stretch.repeats.left + across * stretch.repeats.width());
-        corner.v = float(stretch.repeats.top + down * stretch.repeats.height());
-        corner.left = float(stretch.part.left);
-        corner.top = float(stretch.part.top);
-        corner.width = float(stretch.part.width());
-        corner.height = float(stretch.part.height());
-
+        Vertex& corner = quad.corners[i];
         const Colour& fill = stretch.fill[i];
         const double opacity = fill.alpha * alpha;
         corner.red = float(fill.red * gain * opacity);
@@ -113,28 +163,118 @@ void Painter::draw(const Stretch& stretch) {
         corner.blue = float(fill.blue * gain * opacity);
         corner.alpha = float(opacity);
 
-        corner.centreX = float(at[i].x - centre.x);
-        corner.centreY = float(at[i].y - centre.y);
+        corner.centreX = float(at[i].x - box.left - width / 2);
+        corner.centreY = float(at[i].y - box.top - height / 2);
         corner.halfWidth = float(width / 2);
         corner.halfHeight = float(height / 2);
-        corner.radius = isSoft ? float(std::min({stretch.cornerRadius, width / 2, height / 2})) : -1;
-        corner.blend = float(blend);
-        corner.isRepeated = stretch.isRepeated;
+        corner.radius = float(radius);
     }
+    if (std::ranges::none_of(quad.corners, &Vertex::alpha)) return;
 
     std::array<double, 4> depths{1, 1, 1, 1};
-    if (const Corners* moved = stretch.corners) {
+    if (moved) {
         const Point offsets[]{moved->topLeft, moved->bottomLeft, moved->bottomRight, moved->topRight};
         for (std::size_t i = 0; i < 4; ++i) at[i] = {at[i].x + offsets[i].x, at[i].y + offsets[i].y};
         depths = depthsOf(at);
     }
     for (std::size_t i = 0; i < 4; ++i) {
         const Point pixel = place(at[i]);
-        corners[i].x = float(pixel.x * depths[i]);
-        corners[i].y = float(pixel.y * depths[i]);
-        corners[i].depth = float(depths[i]);
+        quad.corners[i].x = float(pixel.x * depths[i]);
+        quad.corners[i].y = float(pixel.y * depths[i]);
+        quad.corners[i].depth = float(depths[i]);
     }
-    add(corners, stretch.surface);
+
+    if (stretch.isRepeated) {
+        const Box& repeats = stretch.repeats;
+        drawRepeats(quad, shrunk(repeats, {-margin / width * repeats.width(), -margin / height * repeats.height()}),
+                    brush);
+    } else if (!batcher.isLarge(std::abs(width * height) * pixelsPerSquare)) {
+        batcher.add(clipped(quad.corners), brush);
+    } else if (stretch.surface) {
+        drawLarge(quad, stretch.surface->coverage.of(stretch.part), brush);
+    } else {
+        const double rim = brush.isRounded ? radius + 2 * margin : 0;
+        drawLarge(quad, {.solid = shrunk(whole, {rim / std::abs(width), rim / std::abs(height)})}, brush);
+    }
+}
+
+/// Every repeat is a quad of its own, which is cheaper than a shader that wraps.
+void Painter::drawRepeats(const Quad& quad, const Box& repeats, const Brush& brush) {
+    constexpr double mostRepeats = 100'000;
+    if (!(std::abs(repeats.width() * repeats.height()) < mostRepeats)) return;
+    const auto [left, right] = std::minmax(repeats.left, repeats.right);
+    const auto [top, bottom] = std::minmax(repeats.top, repeats.bottom);
+    const auto cornersAt = [&](const Box& box) {
+        return quad.at(
+            cornersOf({(box.left - repeats.left) / repeats.width(), (box.top - repeats.top) / repeats.height(),
+                       (box.right - repeats.left) / repeats.width(), (box.bottom - repeats.top) / repeats.height()}));
+    };
+    const Box& part = quad.part;
+    const Transform toSurface{.a = part.width(), .d = part.height(), .left = part.left, .top = part.top};
+    const Silhouette& shape = brush.surface->coverage.of(part);
+
+    for (double y = std::floor(top); y < bottom; ++y) {
+        const double rowTop = std::max(y, top), rowBottom = std::min(y + 1, bottom);
+        const Polygon& row = clipped(cornersAt({left, rowTop, right, rowBottom}));
+        if (row.isEmpty() || !batcher.isOnScreen(row.bounds())) continue;
+        for (double x = std::floor(left); x < right; ++x) {
+            const Box cell{std::max(x, left), rowTop, std::min(x + 1, right), rowBottom};
+            const Box shown{cell.left - x, cell.top - y, cell.right - x, cell.bottom - y};
+            Quad repeat{cornersAt(cell), part};
+            repeat.show(toSurface(shown));
+            if (areaOf(shown) > 0.999) drawLarge(repeat, shape, brush);
+            else drawLarge(repeat, {.solid = areaOf(shape.solid) == 1 ? whole : Box{}}, brush);
+        }
+    }
+}
+
+/// Draws a picture by its outline, or around its hole, or with its solid middle unblended, whichever saves most.
+void Painter::drawLarge(const Quad& quad, const Silhouette& shape, const Brush& brush) {
+    Box hole = shape.hole, solid = shape.solid;
+    if (brush.surface) {
+        // Filtering mixes in the neighbouring pixels, except at the border of the surface.
+        const double reach = 1 << brush.level;
+        const Size blur{reach / (brush.surface->size.width * quad.part.width()),
+                        reach / (brush.surface->size.height * quad.part.height())};
+        hole = shrunk(hole, blur);
+        if (quad.part != whole || solid != whole) solid = shrunk(solid, blur);
+        if (brush.isRounded) solid = {};
+    }
+    if (brush.blend != Blend::normal || brush.masks || !quad.isOpaque()) solid = {};
+
+    const double outside = 1 - shape.outlineArea;
+    if (outside > std::max(0.15, areaOf(hole))) {
+        if (!solid.isEmpty()) batcher.cover(clipped(quad.at(cornersOf(solid))));
+        for (std::size_t i = 0; i < Silhouette::bandCount; ++i) {
+            const Silhouette::Rung &first = shape.rungs[i], &second = shape.rungs[i + 1];
+            batcher.add(clipped(quad.at({first.from, second.from, second.to, first.to})), brush);
+        }
+    } else if (areaOf(hole) > 0.3) {
+        drawAround(quad, hole, brush);
+    } else if (areaOf(solid) > 0.3) {
+        Brush opaque = brush;
+        opaque.isOpaque = true;
+        opaque.isRounded = false;
+        batcher.add(clipped(quad.at(cornersOf(solid))), opaque);
+        drawAround(quad, solid, brush);
+    } else {
+        batcher.add(clipped(quad.corners), brush);
+    }
+}
+
+/// Four trapezoids, which share their corners and so leave no cracks.
+void Painter::drawAround(const Quad& quad, const Box& inner, const Brush& brush) {
+    const std::array<Vertex, 4> outside = quad.at(cornersOf(whole)), inside = quad.at(cornersOf(inner));
+    for (std::size_t i = 0; i < 4; ++i) {
+        const std::size_t next = (i + 1) % 4;
+        batcher.add(clipped({outside[i], outside[next], inside[next], inside[i]}), brush);
+    }
+}
+
+const Polygon& Painter::clipped(const std::array<Vertex, 4>& corners) {
+    polygon.assign(corners);
+    for (const Edge& edge : edges) polygon.clip(edge);
+    return polygon;
 }
 
 void Painter::drawGlyph(const Font& font, unsigned index, double size, double weight, Point start, const Colour& fill,
@@ -149,81 +289,6 @@ void Painter::drawGlyph(const Font& font, unsigned index, double size, double we
           .part = glyph.part,
           .fill = {fill, fill, fill, fill},
           .exposure = exposure});
-}
-
-/// Cuts off what lies beyond the edges and hands the rest to the batch.
-void Painter::add(const std::array<Vertex, 4>& corners, const Surface* surface) {
-    const auto distance = [](const Edge& edge, const Vertex& v) {
-        return edge.a * v.x + edge.b * v.y + edge.c * v.depth;
-    };
-    polygon.assign(corners.begin(), corners.end());
-    for (std::size_t i = 0; i < edges.size(); ++i) {
-        const Edge& edge = edges[i];
-        const auto isOutside = [&](const Vertex& v) { return distance(edge, v) < 0; };
-        const auto outside = std::size_t(std::count_if(polygon.begin(), polygon.end(), isOutside));
-        if (outside == polygon.size()) return;
-        if (outside == 0 || i < 4) continue; // the screen cuts by itself
-        clipped.clear();
-        for (std::size_t j = 0; j < polygon.size(); ++j) {
-            const Vertex &from = polygon[j], &to = polygon[(j + 1) % polygon.size()];
-            const double start = distance(edge, from), end = distance(edge, to);
-            if (start >= 0) clipped.push_back(from);
-            if ((start < 0) != (end < 0)) clipped.push_back(between(from, to, float(start / (start - end))));
-        }
-        std::swap(polygon, clipped);
-    }
-
-    Mix mix = Mix::alike;
-    if (!renderer.mixesAtOnce() && blend == Blend::multiply) mix = Mix::multiply;
-    if (!renderer.mixesAtOnce() && blend == Blend::screen) mix = Mix::screen;
-    if (runs.empty() || runs.back().surface != surface || runs.back().mix != mix || runs.back().masks != masks)
-        runs.push_back({surface, mix, masks, vertices.size(), indices.size()});
-
-    const auto first = std::uint32_t(vertices.size());
-    vertices.insert(vertices.end(), polygon.begin(), polygon.end());
-    for (std::uint32_t i = 2; i < polygon.size(); ++i) indices.insert(indices.end(), {first, first + i - 1, first + i});
-    runs.back().indexCount = int(indices.size() - runs.back().firstIndex);
-}
-
-Painter::Vertex Painter::between(const Vertex& from, const Vertex& to, float part) {
-    Vertex result;
-    const auto *a = reinterpret_cast<const float*>(&from), *b = reinterpret_cast<const float*>(&to);
-    auto* const out = reinterpret_cast<float*>(&result);
-    for (std::size_t i = 0; i < sizeof(Vertex) / sizeof(float); ++i) out[i] = a[i] + (b[i] - a[i]) * part;
-    return result;
-}
-
-/// Makes as few batches as any graphics card likes. Below that, fewer surfaces in each are better than fewer
-/// batches, since some cards look at all of them for every pixel.
-void Painter::formBatches() {
-    constexpr std::size_t enough = 24;
-    for (int limit = 1;; limit = std::min(2 * limit, surfaceLimit)) {
-        batches.clear();
-        for (Run& run : runs) {
-            if (batches.empty() || !take(batches.back(), run, limit))
-                take(batches.emplace_back(run.mix, run.masks, run.firstIndex), run, limit);
-            if (batches.size() > enough && limit < surfaceLimit) break;
-        }
-        if (batches.size() <= enough || limit == surfaceLimit) break;
-    }
-    for (std::size_t i = 0; i < runs.size(); ++i) {
-        const std::size_t end = i + 1 < runs.size() ? runs[i + 1].firstVertex : vertices.size();
-        for (std::size_t j = runs[i].firstVertex; j < end; ++j) vertices[j].surface = float(runs[i].number);
-    }
-}
-
-/// Answers whether the run fits into the batch.
-bool Painter::take(Batch& batch, Run& run, int limit) {
-    if (batch.mix != run.mix || batch.masks != run.masks) return false;
-    const auto end = batch.surfaces.begin() + batch.surfaceCount;
-    const auto place = run.surface ? std::find(batch.surfaces.begin(), end, run.surface) : end;
-    if (run.surface && place == end) {
-        if (batch.surfaceCount == limit) return false;
-        batch.surfaces[std::size_t(batch.surfaceCount++)] = run.surface;
-    }
-    run.number = run.surface ? int(place - batch.surfaces.begin()) : -1;
-    batch.indexCount += run.indexCount;
-    return true;
 }
 
 void Group::draw(Painter& painter) const {

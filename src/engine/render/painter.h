@@ -1,15 +1,15 @@
-// What display objects draw with. It gathers all they show into few large batches for the graphics card.
+// What display objects draw with. It turns what they show into polygons, and paints no air in large pictures.
 #pragma once
 
 #include "display/picture.h"
+#include "render/batcher.h"
 
 #include <array>
-#include <cstdint>
 #include <vector>
 
 class Font;
 class Renderer;
-class Surface;
+struct Silhouette;
 
 /// One stretch of colour or picture, in the units of the object that draws it.
 struct Stretch {
@@ -49,66 +49,35 @@ public:
 private:
     friend class Renderer;
 
-    static constexpr int surfaceLimit = 14, maskLimit = 2;
-    enum class Mix { alike, multiply, screen }; ///< what must be drawn apart on simple graphics cards
-
-    struct Vertex {
-        float x, y, depth; ///< pixels times depth: corners that were moved make a picture lean
-        float u, v;
-        float left, top, width, height;                        ///< the part of the surface
-        float red, green, blue, alpha;                         ///< multiplied by alpha
-        float centreX, centreY, halfWidth, halfHeight, radius; ///< from the centre; -1: edges are sharp
-        float surface, blend, isRepeated;
-    };
+    static constexpr int maskLimit = 2;
     struct Mask {
         const Surface* surface;
-        Transform fromPixels; ///< to fractions of the surface
+        std::array<float, 9> fromPixels; ///< to fractions of the surface, as a matrix by columns
+        bool operator==(const Mask&) const = default;
     };
     struct MaskSet {
         std::array<Mask, maskLimit> masks{};
         int count = 0;
         int outer = 0; ///< the set in which it began
+        bool operator==(const MaskSet&) const = default;
     };
-    /// What is drawn with one surface, one thing after the other.
-    struct Run {
-        const Surface* surface;
-        Mix mix;
-        int masks; ///< which set
-        std::size_t firstVertex, firstIndex;
-        int indexCount = 0;
-        int number = 0; ///< of its surface in the batch
-    };
-    struct Batch {
-        Mix mix;
-        int masks;
-        std::size_t firstIndex;
-        int indexCount = 0;
-        int surfaceCount = 0;
-        std::array<const Surface*, surfaceLimit> surfaces{};
-    };
-    /// What is on its far side isn't drawn: a x + b y + c is negative there.
-    struct Edge {
-        double a, b, c;
-    };
+    class Quad;
 
     void begin(const Transform& toPixels, int width, int height);
-    void add(const std::array<Vertex, 4>& corners, const Surface* surface);
-    void formBatches();
-    static bool take(Batch& batch, Run& run, int limit);
-    static Vertex between(const Vertex& from, const Vertex& to, float part);
+    Brush brushFor(const Stretch& stretch) const;
+    void drawRepeats(const Quad& quad, const Box& repeats, const Brush& brush);
+    void drawLarge(const Quad& quad, const Silhouette& shape, const Brush& brush);
+    void drawAround(const Quad& quad, const Box& inner, const Brush& brush);
+    const Polygon& clipped(const std::array<Vertex, 4>& corners);
 
     Renderer& renderer;
+    Batcher batcher;
     double pixelsPerUnit = 1; ///< of the screen, whatever the scale of the objects
     Transform place;
     double alpha = 1;
     Blend blend = Blend::normal;
-    std::vector<Edge> edges; ///< four for the screen, then four for each clip
+    std::vector<Edge> edges; ///< four for each clip
     int masks = 0;           ///< the set that dims what is drawn now
     std::vector<MaskSet> maskSets;
-
-    std::vector<Vertex> vertices;
-    std::vector<std::uint32_t> indices;
-    std::vector<Run> runs;
-    std::vector<Batch> batches;
-    std::vector<Vertex> polygon, clipped; ///< kept, so that a steady picture allocates nothing
+    Polygon polygon;
 };

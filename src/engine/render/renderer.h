@@ -1,66 +1,55 @@
 // The part of drawing that speaks to the graphics card, in OpenGL ES 3. It needs a current context.
 #pragma once
 
-#include "display/textures.h"
 #include "render/glyphs.h"
 #include "render/painter.h"
-#include "render/pixels.h"
-
-#include <memory>
-#include <string>
-
-/// One picture on the graphics card.
-class Surface {
-public:
-    Surface(const Pixels& pixels, Magnify magnify);
-    Surface(const Surface&) = delete;
-    /// A clear square for what has no colour of its own. Drawn, it is white.
-    explicit Surface(int side);
-    void write(int x, int y, int width, int height, const std::uint8_t* opacity);
-    void free();
-
-    unsigned name = 0; ///< 0 once it is freed, as when the context is lost
-    const bool isEmpty;
-
-private:
-    void create(Magnify magnify);
-};
+#include "render/shaders.h"
+#include "render/surface.h"
 
 class Renderer {
 public:
+    /// What a frame costs.
     struct Figures {
         int drawCalls = 0;
         int triangles = 0;
+        double paintings = 0; ///< how often a pixel of the screen is painted, on average
+        double megabytes = 0; ///< of pictures on the card, glyphs apart
     };
 
     Renderer();
     ~Renderer();
 
-    /// The object as its parent shows it, onto what the context draws on.
-    Figures draw(const DisplayObject& object, const Transform& toPixels, int width, int height);
+    /// Gathers the object as its parent shows it. Returns whether that differs from what was gathered before.
+    bool gather(const DisplayObject& object, const Transform& toPixels, int width, int height);
+    /// Draws what was gathered, onto what the context draws on.
+    void draw();
+    Figures figures() const;
 
-    /// What is kept of a picture. Null if it is missing or damaged, or not read yet: then the drawing begins
+    /// What is kept of a picture. Null if it is missing or damaged, or not read yet: then the gathering begins
     /// again.
     const Surface* surface(const Texture& texture);
-    /// Whether all blend modes go into one batch.
-    bool mixesAtOnce() const { return hasTwoSources; }
+    const Surface& surface(Ref<Surface>& kept, const Pixels& pixels, bool hasChanged);
 
     Glyphs glyphs;
 
 private:
-    struct Program {
-        unsigned name;
-        int surfaceCount, maskCount;
-        int screen = -1, maskPlaces = -1; ///< where it takes them
+    struct Gathered {
+        int width = 0, height = 0;
+        DrawList list;
+        std::vector<Painter::MaskSet> maskSets;
+        bool operator==(const Gathered&) const = default;
     };
-    const Program& programFor(int surfaceCount, int maskCount);
+
+    void use(const Brush& brush);
     bool readMissing();
     void freeUnused();
 
     Painter painter{*this};
+    Shaders shaders;
+    Gathered now, before;
+    double paintings = 0;
     std::vector<Ref<Surface>> surfaces;
-    std::vector<const Texture*> missing; ///< that the present picture needs
-    bool hasTwoSources = false;
-    std::vector<Program> programs;
+    std::vector<const Texture*> missing; ///< that the present frame needs
     unsigned buffers[2]{}, layout = 0;
+    unsigned samplers[Surface::lastLevel + 1]{}; ///< one for each smaller copy; 0, the surface's own, for the full size
 };

@@ -57,23 +57,26 @@ Ref<Image> Scenery::add(std::string_view frame, ViewLayer layer, Point place) {
 void Scenery::makeBackdrop() {
     const double top = visible.top - scroll.start - margin;
     const double bottom = scroll.atEnd(exit.y, ViewLayer::background) + visible.height() + margin;
-    const double centre = (visible.left + visible.right) / 2;
+    const auto shadeAt = [&](double y) {
+        return between(art.top.background, art.bottom.background, std::min(1.0, (y - top) / (bottom - top)));
+    };
     double y = top;
     for (int i = 0; y < bottom; ++i) {
-        const Ref<Image> panel = add(i % 2 ? "backdrawing_2" : "backdrawing_1", ViewLayer::background, {centre, y});
-        const double scale = visible.width() / panel->imageWidth;
+        const int position = props.getFrameIndex(i % 2 ? "backdrawing_2" : "backdrawing_1");
+        const SheetFrame* frame = props.sheet->frame(position);
+        if (!frame) return;
+        const double height = frame->height * visible.width() / frame->width;
+        // Each panel carries its share of the gradient, which saves painting the screen a second time.
+        const auto panel = std::make_shared<Rectangle>(visible.width(), height);
+        panel->pattern = {.sheet = props.sheet, .position = position};
+        panel->gradient = {shadeAt(y), shadeAt(y + height), Direction::down};
+        panel->x = (visible.left + visible.right) / 2;
+        panel->y = y;
         panel->anchorY = 0;
-        panel->xScale = (i + 1) / 2 % 2 ? -scale : scale;
-        panel->yScale = scale;
-        y += panel->imageHeight * scale - overlap;
+        panel->xScale = (i + 1) / 2 % 2 ? -1 : 1;
+        scene.viewManager->insertObject(panel, ViewLayer::background);
+        y += height - overlap;
     }
-    const auto shade = std::make_shared<Rectangle>(visible.width(), bottom - top);
-    shade->x = centre;
-    shade->y = top;
-    shade->anchorY = 0;
-    shade->gradient = {art.top.background, art.bottom.background, Direction::down};
-    shade->blend = Blend::multiply;
-    scene.viewManager->insertObject(shade, ViewLayer::background);
 }
 
 /// Stalactites below the ceiling, their like on the floor, and beams in between, the further back the

@@ -1,0 +1,80 @@
+// Takes the polygons of a frame from the lowest to the highest. It leaves out what is hidden and sorts the rest into
+// few draw calls. Both work on a coarse grid of square cells over the screen.
+#pragma once
+
+#include "display/display.h"
+#include "render/polygon.h"
+
+#include <cstdint>
+
+class Surface;
+
+/// What polygons must have in common to share a draw call. Each flag has its price in the shader.
+struct Brush {
+    const Surface* surface = nullptr; ///< null for plain colour
+    int level = 0;                    ///< how often the surface's size is halved
+    Blend blend = Blend::normal;
+    bool isOpaque = false;  ///< it needs no blending
+    bool isRounded = false; ///< its edges are soft
+    bool isBright = false;  ///< its colours may exceed white
+    int masks = 0;          ///< the painter's set of masks; 0 is the empty one
+    bool operator==(const Brush&) const = default;
+};
+
+/// A frame as the graphics card gets it.
+struct DrawList {
+    struct Batch {
+        Brush brush;
+        std::size_t firstIndex = 0, indexCount = 0;
+        bool operator==(const Batch&) const = default;
+    };
+    std::vector<Vertex> vertices;
+    std::vector<std::uint32_t> indices;
+    std::vector<Batch> batches;
+    bool operator==(const DrawList&) const = default;
+};
+
+class Batcher {
+public:
+    void begin(int width, int height);
+    void add(const Polygon& polygon, const Brush& brush);
+    /// Tells that something opaque will cover the polygon, so that what was added before needn't be drawn there.
+    void cover(const Polygon& polygon);
+    /// Returns how often a pixel of the screen is painted, on average.
+    double finish(DrawList& list);
+
+    /// Whether it pays to spend more polygons on something of this area, in pixels.
+    bool isLarge(double area) const { return area > 0.02 * screen.width() * screen.height(); }
+    bool isOnScreen(const Box& pixels) const;
+
+private:
+    using Row = std::uint64_t; ///< a bit for each cell
+    static constexpr int columns = 64;
+    struct Cells {
+        int left, top, right, bottom;
+        Row row() const;
+    };
+    struct Piece {
+        Brush brush;
+        Box bounds;
+        std::size_t firstVertex = 0, vertexCount = 0; ///< none if it only covers
+        bool isUpright = true;
+        std::size_t batch = 0;
+    };
+
+    Piece keep(const Polygon& polygon, const Brush& brush);
+    std::span<const Vertex> cornersOf(const Piece& piece) const;
+    Cells cellsTouched(const Box& pixels) const;
+    Cells cellsInside(const Box& pixels) const;
+    void leaveOutHidden();
+    void keepUncovered(const Piece& piece, const Cells& cells);
+    std::size_t chooseBatch(const Piece& piece, std::vector<DrawList::Batch>& batches);
+
+    Box screen;
+    int cellSide = 1, rows = 0;
+    std::vector<Vertex> vertices;
+    std::vector<Piece> pieces, seen;
+    std::vector<Row> covered;
+    std::vector<std::uint16_t> lastBatch; ///< of each cell: the latest batch that paints into it
+    Polygon scratch;
+};
