@@ -37,6 +37,18 @@ Bitmap crop(const Bitmap& bitmap, const Area& area) {
     return part;
 }
 
+/// Repeats the outermost pixels of an area once around it. A frame that is cut through its ink then meets its
+/// neighbour without a seam, where smoothing would else mix in the empty margin.
+void extendEdges(Bitmap& image, const Area& area) {
+    const int right = area.left + area.width, bottom = area.top + area.height;
+    for (int y = area.top; y < bottom; ++y) {
+        image.row(y)[area.left - 1] = image.row(y)[area.left];
+        image.row(y)[right] = image.row(y)[right - 1];
+    }
+    std::copy_n(image.row(area.top) + area.left - 1, area.width + 2, image.row(area.top - 1) + area.left - 1);
+    std::copy_n(image.row(bottom - 1) + area.left - 1, area.width + 2, image.row(bottom) + area.left - 1);
+}
+
 } // namespace
 
 Area SheetFile::add(const std::string& name, const Bitmap& cell, Cut cut) {
@@ -48,7 +60,7 @@ Area SheetFile::add(const std::string& name, const Bitmap& cell, Cut cut) {
     });
     const auto table = [&](int pixels) { return pixels / density.image * density.table; };
     frames.push_back({.name = name, .picture = int(same - pictures.begin())});
-    if (same == pictures.end()) pictures.push_back({.bitmap = std::move(bitmap)});
+    if (same == pictures.end()) pictures.push_back({.bitmap = std::move(bitmap), .isWholeCell = cut == Cut::wholeCell});
     if (cut == Cut::trimmed)
         frames.back().source = {table(kept.left), table(kept.top), table(cell.width), table(cell.height)};
     return {table(kept.left), table(kept.top), table(kept.width), table(kept.height)};
@@ -98,8 +110,10 @@ void SheetFile::write(const std::filesystem::path& path) {
 
     const Area size = pack(width);
     Bitmap image{size.width, size.height};
-    for (const auto& [bitmap, left, top] : pictures)
+    for (const auto& [bitmap, left, top, isWholeCell] : pictures) {
         for (int y = 0; y < bitmap.height; ++y) std::copy_n(bitmap.row(y), bitmap.width, image.row(top + y) + left);
+        if (isWholeCell) extendEdges(image, {left, top, bitmap.width, bitmap.height});
+    }
 
     std::filesystem::create_directories(path.parent_path());
     writePng(path.string() + ".png", image);
@@ -112,7 +126,7 @@ void SheetFile::write(const std::filesystem::path& path) {
             table << '\n';
             continue;
         }
-        const auto& [bitmap, left, top] = pictures[std::size_t(picture)];
+        const auto& [bitmap, left, top, isWholeCell] = pictures[std::size_t(picture)];
         table << ' ' << pixels(left) << ' ' << pixels(top) << ' ' << pixels(bitmap.width) << ' '
               << pixels(bitmap.height);
         if (source.width)

@@ -47,6 +47,7 @@ private:
     struct Packed {
         Bitmap bitmap;
         int left = 0, top = 0;
+        bool isWholeCell = false;
     };
     Density density;
     std::vector<Frame> frames;

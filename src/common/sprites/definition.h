@@ -50,6 +50,7 @@ struct Definition {
     std::span<const Frames> frames = {};
     std::span<const Animation> animations = {};
     double fineness = 2;    ///< pixels baked for each one of the frame table, where there is one resolution
+    bool isNearest = false; ///< is magnified without smoothing, so that stretched slices stay sharp
     bool isTiles = false;   ///< its users scale the pictures themselves, by tileScale
     bool hasReverse = true; ///< each sequence has a twin for undo that plays backwards: its name and "_reverse"
 };

@@ -69,7 +69,7 @@ inline constexpr Definition gameInterface{
 };
 
 inline constexpr Frames gameIconsFrames[] = {
-    {.name = "currencyButton_locked"}, {.name = "currencyButton_pressed"},    {.name = "currencyButton_unpressed"},
+    {.name = "currencyButton_locked", .drawnAt = 0.85}, {.name = "currencyButton_pressed", .drawnAt = 0.85}, {.name = "currencyButton_unpressed", .drawnAt = 0.85},
     {.name = "diamondIcon"},           {.name = "goldIcon", .drawnAt = 0.85}, {.name = "puckStar_16"},
     {.name = "watchAdIcon_01"},
 };

@@ -3,6 +3,7 @@
 
 #include "sprites/areaSheets.h"
 #include "sprites/effectSheets.h"
+#include "sprites/hudSheets.h"
 #include "sprites/interfaceSheets.h"
 #include "sprites/itemSheets.h"
 #include "sprites/mapSheets.h"
@@ -18,6 +19,9 @@ inline constexpr const Definition* sheets[] = {
     // clang-format off
     &airplane,
     &artifacts,
+    &buttonCorners,
+    &buttonIcons,
+    &buttonStretch,
     &chestItems,
     &chests,
     &clouds,
@@ -26,6 +30,8 @@ inline constexpr const Definition* sheets[] = {
     &diamondSpin,
     &diamondStore,
     &gameFX,
+    &gameHud,
+    &gameHudStretch,
     &gameIcons,
     &gameInterface,
     &goldSpin,
@@ -41,10 +47,13 @@ inline constexpr const Definition* sheets[] = {
     &menuDog,
     &museumParts,
     &museumStretchParts,
+    &newsArrow,
     &polaroid,
     &props1,
+    &rankBadge,
     &shovel,
     &skyProps,
+    &sparkFx,
     &specialOffer,
     &startArea1,
     &swipeTitle,
