@@ -1,10 +1,12 @@
 #include "core/game.h"
 
+#include "hud/hudState.h"
 #include "profile/achievementManager.h"
 #include "profile/museumManager.h"
 #include "profile/profileManager.h"
 #include "sound/audioManager.h"
 #include "sprites/spriteLoader.h"
+#include "start/hudStates.h"
 #include "wipe/transitionManager.h"
 
 // Each room makes its service here, in this order.
@@ -15,6 +17,8 @@ Game::Game(const EngineSetup& setup) : Engine(setup) {
     museumManager = std::make_unique<MuseumManager>(*this);
     achievementManager = std::make_unique<AchievementManager>(*this);
     transitionManager = std::make_unique<TransitionManager>(*this);
+    hudStates = std::make_unique<HudStates>();
+    addHudStates(*hudStates);
     profileManager->applyAudioOptions();
 }
 

@@ -7,6 +7,7 @@
 class AchievementManager;
 class AudioManager;
 class MuseumManager;
+class HudStates;
 class ProfileManager;
 class SpriteLoader;
 class TransitionManager;
@@ -23,4 +24,5 @@ public:
     std::unique_ptr<MuseumManager> museumManager;
     std::unique_ptr<AchievementManager> achievementManager;
     std::unique_ptr<TransitionManager> transitionManager;
+    std::unique_ptr<HudStates> hudStates;
 };

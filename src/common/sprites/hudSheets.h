@@ -114,13 +114,19 @@ constexpr Frames badgePart(std::string_view name, int count = 0) {
     return {.name = name, .count = count, .cut = Cut::wholeCell, .drawnAt = 0.625};
 }
 inline constexpr Frames rankBadgeFrames[] = {
-    badgePart("badgeBigCompass"),   badgePart("badgeChestGold"),
-    badgePart("badgeChestIron"),    badgePart("badgeCircleHalf"),
-    badgePart("badgeCrown"),        badgePart("badgeEdge_", 6),
-    piece("badgeGlowQuarter"),      badgePart("badgeRibbon_back"),
-    badgePart("badgeRibbon_front"), badgePart("badgeRibbon_slice"),
+    badgePart("badgeBigCompass"),
+    badgePart("badgeChestGold"),
+    badgePart("badgeChestIron"),
+    badgePart("badgeCircleHalf"),
+    badgePart("badgeCrown"),
+    badgePart("badgeEdge_", 6),
+    piece("badgeGlowQuarter"),
+    badgePart("badgeRibbon_back"),
+    badgePart("badgeRibbon_front"),
+    badgePart("badgeRibbon_slice"),
     {.name = "badgeShineHalf_", .count = 4, .cut = Cut::wholeCell},
-    badgePart("badgeShovel"),       badgePart("badgeSmallCompass"),
+    badgePart("badgeShovel"),
+    badgePart("badgeSmallCompass"),
 };
 inline constexpr Definition rankBadge{
     .sheetName = "rankBadgeSheet",

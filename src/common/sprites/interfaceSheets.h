@@ -69,8 +69,12 @@ inline constexpr Definition gameInterface{
 };
 
 inline constexpr Frames gameIconsFrames[] = {
-    {.name = "currencyButton_locked", .drawnAt = 0.85}, {.name = "currencyButton_pressed", .drawnAt = 0.85}, {.name = "currencyButton_unpressed", .drawnAt = 0.85},
-    {.name = "diamondIcon"},           {.name = "goldIcon", .drawnAt = 0.85}, {.name = "puckStar_16"},
+    {.name = "currencyButton_locked", .drawnAt = 0.85},
+    {.name = "currencyButton_pressed", .drawnAt = 0.85},
+    {.name = "currencyButton_unpressed", .drawnAt = 0.85},
+    {.name = "diamondIcon"},
+    {.name = "goldIcon", .drawnAt = 0.85},
+    {.name = "puckStar_16"},
     {.name = "watchAdIcon_01"},
 };
 inline constexpr Animation gameIconsAnimations[] = {

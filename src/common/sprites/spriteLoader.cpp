@@ -52,7 +52,8 @@ SpriteData SpriteLoader::get(const sprites::Definition& definition) {
     const bool isSecond = definition.resolutions == both && imageScale == 2;
     const char* mark = isSecond ? "@2" : definition.resolutions == unmarked ? "" : "@1";
     const Ref<const Sheet> sheet =
-        engine.textures.getSheet("assets/images/" + std::string(definition.path) + mark + ".png", definition.isNearest ? Magnify::nearest : Magnify::linear);
+        engine.textures.getSheet("assets/images/" + std::string(definition.path) + mark + ".png",
+                                 definition.isNearest ? Magnify::nearest : Magnify::linear);
 
     std::unique_ptr<Table>& table = tables[&definition];
     if (!table) table = std::make_unique<Table>(definition, *sheet);

@@ -42,6 +42,12 @@ void Touches::findUnder(DisplayObject& object, Point place, std::vector<Ref<Disp
     }
 }
 
+Ref<DisplayObject> Touches::topmostAt(Point place) const {
+    std::vector<Ref<DisplayObject>> hits;
+    findUnder(stage, place, hits);
+    return hits.empty() ? nullptr : hits.front();
+}
+
 void Touches::deliver(Phase phase, int id, Point place) {
     if (phase == Phase::began) {
         if (find(id)) return;

@@ -38,6 +38,9 @@ public:
     void setFocus(int finger, const Ref<DisplayObject>& object);
     void freeFocus(int finger);
 
+    /// The object that a touch at this place would be offered first, or null.
+    Ref<DisplayObject> topmostAt(Point place) const;
+
     /// Tells those who hold a touch that it is over, in the whole stage or within one group.
     void cancelAll(const Group* within = nullptr);
 
