@@ -155,11 +155,6 @@ void GameScene::retry() {
     restartSession();
 }
 
-void GameScene::giveUp() {
-    quit();
-    loseLife();
-}
-
 void GameScene::loseLife() {
     if (!hasLifeShield) game.profileManager->setEnergyPointsAndTimer(-1);
 }

@@ -59,11 +59,11 @@ public:
     void resume() { changeGameState(playing); }
     void restartSession();
     void quit();
-    // These two cost a life, unless a shield still ran.
+    /// Costs a life, unless a shield still ran.
     void retry();
-    void giveUp();
 
     DeathCause deathCause{};
+    bool hasLifeShield = false; ///< when play was last held
     bool isDeathRewind = false;
     int undosPerLife = 0;
     Tutorial lesson{};
@@ -84,5 +84,4 @@ private:
     KeyListener keys;
     std::unique_ptr<ScriptAnswers> scriptAnswers;
     bool isUncovering = false;
-    bool hasLifeShield = false; ///< when play was last held
 };

@@ -97,9 +97,11 @@ public:
 private:
     void showOverlay(GameScene& play) const override {
         const PauseParams params{.place = play.scene->setup.currentStage,
+                                 .hasLifeShield = play.hasLifeShield,
                                  .resume = [&play] { play.resume(); },
-                                 .restart = [&play] { play.retry(); },
-                                 .quit = [&play] { play.giveUp(); }};
+                                 .restart = [&play] { play.restartSession(); },
+                                 .quit = [&play] { play.quit(); },
+                                 .updateUndoButton = [&play] { play.scene->uiManager->updateUndoButton(); }};
         play.game.pages.showOverlay(overlays::pause, params);
     }
 };
@@ -110,7 +112,9 @@ public:
 
 private:
     void showOverlay(GameScene& play) const override {
-        const BuyEnergyParams params{.resume = [&play] { play.resume(); }, .quit = [&play] { play.quit(); }};
+        const BuyEnergyParams params{.place = play.scene->setup.currentStage,
+                                     .resume = [&play] { play.resume(); },
+                                     .quit = [&play] { play.quit(); }};
         play.game.pages.showOverlay(overlays::buyEnergy, params);
     }
 };
@@ -193,7 +197,10 @@ private:
             if (profile.getUndoType() == "blue") profile.useUndoToken();
             play.changeGameState(GameScene::rewind);
         };
-        const BuyUndoParams params{.resume = [&play] { play.resume(); }, .openUndo = openUndo};
+        const BuyUndoParams params{.place = play.scene->setup.currentStage,
+                                   .resume = [&play] { play.resume(); },
+                                   .openUndo = openUndo,
+                                   .updateUndoButton = [&play] { play.scene->uiManager->updateUndoButton(); }};
         play.game.pages.showOverlay(overlays::buyUndo, params);
     }
 };

@@ -13,19 +13,29 @@ class Scene;
 
 struct PauseParams {
     CurrentPosition place;
-    std::function<void()> resume, restart, quit;
+    bool hasLifeShield;
+    std::function<void()> resume, restart, quit; ///< None of them takes a life.
+    std::function<void()> updateUndoButton;
 };
 std::unique_ptr<Page> newPauseOverlay(Game& game, const PauseParams& params);
 
 struct BuyEnergyParams {
+    CurrentPosition place;
     std::function<void()> resume, quit;
 };
 std::unique_ptr<Page> newBuyEnergyOverlay(Game& game, const BuyEnergyParams& params);
 
 struct BuyUndoParams {
+    CurrentPosition place;
     std::function<void()> resume, openUndo; ///< the second with an undo in the purse
+    std::function<void()> updateUndoButton;
 };
 std::unique_ptr<Page> newBuyUndoOverlay(Game& game, const BuyUndoParams& params);
+
+// Plain boards that serve while the HUD lacks one of the states above.
+std::unique_ptr<Page> newPauseBoard(Game& game, const PauseParams& params);
+std::unique_ptr<Page> newBuyEnergyBoard(Game& game, const BuyEnergyParams& params);
+std::unique_ptr<Page> newBuyUndoBoard(Game& game, const BuyUndoParams& params);
 
 struct TutorialParams {
     CurrentPosition place;

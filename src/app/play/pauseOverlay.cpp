@@ -22,8 +22,10 @@ private:
                            {.size = 42, .colour = colours::clay});
         }
         panel->addButton(profile.getText({"hud_resume"}), {0, 30}, {.width = 420}, params.resume);
-        panel->addButton(profile.getText({"hud_retry"}), {-110, 155}, {.face = colours::yellow}, params.restart);
-        panel->addButton(profile.getText({"hud_exit"}), {110, 155}, {.face = colours::red}, params.quit);
+        panel->addButton(profile.getText({"hud_retry"}), {-110, 155}, {.face = colours::yellow},
+                         [this] { useLife(), params.restart(); });
+        panel->addButton(profile.getText({"hud_exit"}), {110, 155}, {.face = colours::red},
+                         [this] { params.quit(), useLife(); });
     }
 
     void willShow() override {
@@ -32,6 +34,10 @@ private:
     }
     void willHide() override { game.audioManager->togglePause(false); }
 
+    void useLife() {
+        if (!params.hasLifeShield) game.profileManager->setEnergyPointsAndTimer(-1);
+    }
+
     Game& game;
     const PauseParams params;
     std::optional<Panel> panel;
@@ -39,6 +45,6 @@ private:
 
 } // namespace
 
-std::unique_ptr<Page> newPauseOverlay(Game& game, const PauseParams& params) {
+std::unique_ptr<Page> newPauseBoard(Game& game, const PauseParams& params) {
     return std::make_unique<PauseOverlay>(game, params);
 }

@@ -92,9 +92,9 @@ private:
 
 } // namespace
 
-std::unique_ptr<Page> newBuyEnergyOverlay(Game& game, const BuyEnergyParams& params) {
+std::unique_ptr<Page> newBuyEnergyBoard(Game& game, const BuyEnergyParams& params) {
     return std::make_unique<BuyEnergyOverlay>(game, params);
 }
-std::unique_ptr<Page> newBuyUndoOverlay(Game& game, const BuyUndoParams& params) {
+std::unique_ptr<Page> newBuyUndoBoard(Game& game, const BuyUndoParams& params) {
     return std::make_unique<BuyUndoOverlay>(game, params);
 }

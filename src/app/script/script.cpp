@@ -32,6 +32,8 @@ std::optional<double> numberOf(const std::string& word) {
     return number;
 }
 
+bool isScreenSide(const std::string& word) { return numberOf(word) >= 1 && numberOf(word) <= 8192; }
+
 Date dateOf(const std::string& day, const std::string& time) {
     Date date;
     const std::string text = day + ' ' + time;
@@ -86,6 +88,9 @@ void Script::read(const Line& line) {
         });
     } else if (words[0] == "answer" && count > 2) {
         answers.make(words[1]) = valueFrom(std::span(words).subspan(2));
+    } else if (words[0] == "screen" && count == 3 && isScreenSide(words[1]) && isScreenSide(words[2])) {
+        screenWidth = int(*numberOf(words[1]));
+        screenHeight = int(*numberOf(words[2]));
     } else if (words[0] == "notification" && count == 2) {
         launch.notificationType = words[1];
     } else if (words[0] == "level" && count == 2) {
@@ -113,7 +118,10 @@ bool Script::step(Game& game, const std::function<void(const std::string& path)>
         if (line.words[0] == "end") return false;
         follow(game, line);
     }
-    return !lines.empty();
+    if (const auto missed = presser.step(game)) {
+        print(game, "error", Value::Record{{"line", missed->line}, {"neverAnswered", missed->name}});
+    }
+    return !lines.empty() || !presser.isDone();
 }
 
 void Script::follow(Game& game, const Line& line) {
@@ -140,6 +148,10 @@ void Script::follow(Game& game, const Line& line) {
     } else if (words[0] == "key" && count == 2) {
         game.keys.add({words[1], true});
         return game.keys.add({words[1], false});
+    } else if (words[0] == "route" && count > 1) {
+        return presser.route({words.begin() + 1, words.end()}, line.number);
+    } else if (words[0] == "monkey" && count == 2 && number(1) >= 1 && number(1) <= 1e6) {
+        return presser.monkey(int(*number(1)), launch.seed.value_or(0));
     } else if (words[0] == "shot" && count == 2) {
         return saveShot(words[1]);
     }
@@ -150,7 +162,7 @@ void Script::follow(Game& game, const Line& line) {
                                  isAnswered = true;
                                  if (told) print(game, joined(words), told);
                              }});
-    if (isAnswered) return;
+    if (isAnswered || (words[0] == "press" && count == 2 && presser.press(game, words[1]))) return;
     print(game, "error", Value::Record{{"line", line.number}, {"nobodyKnows", joined(words)}});
 }
 

@@ -6,14 +6,20 @@
 //     box criticalSave gold 300           900 key back
 //     answer purchase cancelled           1200 print grid
 //     notification weekly                 1200 shot picture.png
-//     level 1 1 3                         3000 end
+//     level 1 1 3                         1500 press pauseButton
+//     screen 1536 2048                    1500 route pauseButton retry
+//                                         2000 monkey 40
+//                                         3000 end
 //
+// Every button has a name. `press` touches it now, `route` presses each as soon as it would answer, and `monkey`
+// presses any, so many times. `screen` is in pixels. What a menu understands stands in hud/hudScript.h.
 // `level` alone takes the drawing below it, up to an empty line. `answer` is for the ports (ports/scriptedPorts.h),
 // and `notification` starts the game from one. What a level understands stands in scriptAnswers.h. All that the
 // game announces is printed, a line of JSON each.
 #pragma once
 
 #include "core/game.h"
+#include "script/buttonPresser.h"
 #include "start/startUp.h"
 
 #include <iosfwd>
@@ -32,6 +38,7 @@ public:
     /// What the game shall find, before it starts.
     void prepare(Engine& engine);
     LaunchArguments launch;
+    int screenWidth = 1080, screenHeight = 1920; ///< pixels, unless a window decides them
 
     /// Between frames. Answers whether there is more to come.
     bool step(Game& game, const std::function<void(const std::string& path)>& saveShot);
@@ -51,6 +58,7 @@ private:
     std::ostream& out;
     std::vector<std::function<void(Engine&)>> preparations;
     bool hasErrors = false;
+    ButtonPresser presser;
     Value answers;                     ///< of the ports
     std::multimap<double, Line> lines; ///< by their time
     std::function<void(const std::string& path)> saveShot;

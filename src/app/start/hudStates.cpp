@@ -2,6 +2,4 @@
 
 #include "hud/barStates.h"
 
-void addHudStates(HudStates& states) {
-    addBarStates(states);
-}
+void addHudStates(HudStates& states) { addBarStates(states); }

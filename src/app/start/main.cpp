@@ -27,7 +27,10 @@ bool playScript(const std::string& path, const std::string& resources, bool hasW
     if (!text) throw ScriptError("there is no file " + path);
     Script script(text, std::cout);
 
-    EngineSetup setup{.resources = resources, .prepare = [&](Engine& engine) { script.prepare(engine); }};
+    EngineSetup setup{.resources = resources,
+                      .screenWidth = script.screenWidth,
+                      .screenHeight = script.screenHeight,
+                      .prepare = [&](Engine& engine) { script.prepare(engine); }};
     std::optional<Host> host; // without a window, only for those who want a picture
     if (hasWindow) {
         host.emplace();

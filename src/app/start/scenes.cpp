@@ -1,6 +1,7 @@
 #include "start/scenes.h"
 
 #include "core/game.h"
+#include "hud/hudState.h"
 #include "map/mainMenu.h"
 #include "play/gameScene.h"
 #include "play/overlays.h"
@@ -13,9 +14,9 @@ void addScenes(Game& game) {
     add(scenes::mainMenu, newMainMenu);
     add(scenes::gameScene,
         [](Game& game, const PlayParams& params) { return std::make_unique<GameScene>(game, params); });
-    add(overlays::pause, newPauseOverlay);
-    add(overlays::buyEnergy, newBuyEnergyOverlay);
-    add(overlays::buyUndo, newBuyUndoOverlay);
+    add(overlays::pause, game.hudStates->find("pauseMenu") ? newPauseOverlay : newPauseBoard);
+    add(overlays::buyEnergy, game.hudStates->find("game_buyEnergy") ? newBuyEnergyOverlay : newBuyEnergyBoard);
+    add(overlays::buyUndo, game.hudStates->find("game_buyUndo") ? newBuyUndoOverlay : newBuyUndoBoard);
     add(overlays::tutorial, newTutorialOverlay);
     add(overlays::death, newDeathOverlay);
     add(overlays::rewind, newRewindOverlay);

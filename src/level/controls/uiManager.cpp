@@ -35,6 +35,7 @@ UiManager::UiManager(Scene& scene)
                                                   if (touch.phase == Phase::ended && pressPause) pressPause();
                                               });
       }()),
+      pauseName(scene.game, pauseButton->id, pauseButton->view, [this] { return !commandButtons->isLocked; }),
       undoButton(std::make_unique<UndoButton>(scene)),
       invalidMarker(std::make_unique<InvalidMarker>(scene)),
       commandButtons(std::make_unique<CommandButtons>(scene, *invalidMarker)),

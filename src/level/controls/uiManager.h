@@ -3,6 +3,7 @@
 
 #include "base/events.h"
 #include "controls/feedback.h"
+#include "core/namedButton.h"
 
 #include <functional>
 #include <memory>
@@ -49,6 +50,7 @@ private:
     Scene& scene;
     Listeners listeners;
     const std::unique_ptr<PushButton> pauseButton;
+    const NamedButton pauseName;
     const std::unique_ptr<UndoButton> undoButton;
     const std::unique_ptr<InvalidMarker> invalidMarker;
     const std::unique_ptr<CommandButtons> commandButtons;

@@ -12,7 +12,9 @@ UndoButton::UndoButton(Scene& scene, double scale)
       sheet(scene.game.spriteLoader->get(sprites::gameInterface)),
       graphic(sheet.newSprite("blue_unpressed")),
       touchCatch(std::make_shared<Rectangle>(graphic->drawnWidth() * scale + 10, graphic->drawnHeight() * scale)),
-      tokens(scene.game, "", {.fontSize = 46, .color = rgb(255, 255, 255)}) {
+      tokens(scene.game, "", {.fontSize = 46, .color = rgb(255, 255, 255)}),
+      named(scene.game, "undoButton", touchCatch,
+            [&scene] { return !scene.uiManager->isUndoBusy && scene.isUndoOpen(); }) {
     graphic->xScale *= scale;
     graphic->yScale *= scale;
     tokens.view->x = -34;

@@ -2,6 +2,7 @@
 #pragma once
 
 #include "core/dropShadowText.h"
+#include "core/namedButton.h"
 #include "sprites/spriteLoader.h"
 
 class Scene;
@@ -26,6 +27,7 @@ private:
     const Ref<Sprite> graphic;
     const Ref<DisplayObject> touchCatch;
     DropShadowText tokens;
+    const NamedButton named;
     bool isFree = false; ///< and gold instead of blue
     int tokenAmmount = 0;
     bool isPressed = false;

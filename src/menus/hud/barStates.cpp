@@ -15,7 +15,9 @@ constexpr BarButton menuButtons[] = {settings, polaroid, museum, shop};
 
 void hideMenuButtons(GameHud& hud) { hud.hideButtonsInTurn({settings, polaroid, museum, shop}); }
 
-void bringBarsToFront(GameHud& hud) { hud.toFront({hud.colorCard, hud.upperHud.view, hud.lowerHud.view, hud.newsArrowsGroup}); }
+void bringBarsToFront(GameHud& hud) {
+    hud.toFront({hud.colorCard, hud.upperHud.view, hud.lowerHud.view, hud.newsArrowsGroup});
+}
 
 /// The digger makes room as the menu buttons leave.
 void sinkDigger(GameHud& hud) {

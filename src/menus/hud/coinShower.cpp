@@ -10,7 +10,11 @@ namespace {
 
 constexpr int poolSize = 50;
 constexpr double shortestFlight = 1200, longestFlight = 1600; // ms
-constexpr BodyShape coinBody{.isSensor = true, .density = 1, .friction = 0.8, .bounce = 0.3, .radius = 10,
+constexpr BodyShape coinBody{.isSensor = true,
+                             .density = 1,
+                             .friction = 0.8,
+                             .bounce = 0.3,
+                             .radius = 10,
                              .filter = Filter{}}; // It meets nothing, so that no contacts are worked out.
 
 double between(Random& random, double low, double high) { return std::lerp(low, high, random.fraction()); }
@@ -53,7 +57,8 @@ CoinShower::~CoinShower() = default;
 
 void CoinShower::coins_create(const CoinArt& art) {
     if (!coins.empty()) return;
-    const SpriteData coinSheet = game.spriteLoader->get(art.data), sparkSheet = game.spriteLoader->get(sprites::sparkFx);
+    const SpriteData coinSheet = game.spriteLoader->get(art.data),
+                     sparkSheet = game.spriteLoader->get(sprites::sparkFx);
     for (int i = 0; i < poolSize; ++i) {
         const Ref<Sprite> graphic = coinSheet.newSprite(art.animation), spark = sparkSheet.newSprite("spark");
         graphic->xScale = graphic->yScale = between(game.looks, art.scaleMin, art.scaleMax) / coinSheet.scale;
@@ -103,7 +108,9 @@ void CoinShower::launch(const CoinBurst& burst) {
     coin.graphic->y = burst.y - 25 + between(random, -burst.height / 8, burst.height / 8);
     coin.graphic->isVisible = true;
     coin.graphic->play();
-    coin.timers.newTransition(coin.graphic, {.time = 300, .xScale = coin.defaultScale, .yScale = coin.defaultScale, .alpha = 1, .transition = outQuad});
+    coin.timers.newTransition(
+        coin.graphic,
+        {.time = 300, .xScale = coin.defaultScale, .yScale = coin.defaultScale, .alpha = 1, .transition = outQuad});
     game.audioManager->playSound({.cue = rewardedAdsAudioData::goldCount});
 
     coin.body.setActive(true);

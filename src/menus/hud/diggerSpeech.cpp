@@ -15,9 +15,10 @@ void NewsArrows::create(const std::string& name, const DisplayObject& target) {
     if (arrows.contains(name)) return;
     const Point place = target.toContent({});
     const bool isNearTop = place.y < 300;
-    const auto arrow = std::make_shared<SpineHelper>(hud.game, SpineParams{.spineJson = "data/spine/newsArrow/skeleton.json",
-                                                                           .spriteData = sprites::newsArrow,
-                                                                           .animationName = isNearTop ? "pointUp" : "pointDown"});
+    const auto arrow =
+        std::make_shared<SpineHelper>(hud.game, SpineParams{.spineJson = "data/spine/newsArrow/skeleton.json",
+                                                            .spriteData = sprites::newsArrow,
+                                                            .animationName = isNearTop ? "pointUp" : "pointDown"});
     arrow->x = place.x;
     arrow->y = isNearTop ? place.y : place.y - 50;
     hud.newsArrowsGroup->insert(arrow);
@@ -29,7 +30,8 @@ void NewsArrows::remove(const std::string& name) {
 }
 
 struct DiggerSpeech::Running {
-    Running(int id, const Talk& talk, Game& game, const SpeechBubbleOptions& options) : id(id), talk(talk), bubble(game, options) {}
+    Running(int id, const Talk& talk, Game& game, const SpeechBubbleOptions& options)
+        : id(id), talk(talk), bubble(game, options) {}
 
     const int id;
     const Talk talk;
@@ -38,7 +40,9 @@ struct DiggerSpeech::Running {
 };
 
 DiggerSpeech::DiggerSpeech(HudMoves& hud, NewsArrows& arrows)
-    : hud(hud), arrows(arrows), timers(hud.game.timeline),
+    : hud(hud),
+      arrows(arrows),
+      timers(hud.game.timeline),
       card(hud.game, "colorCard", hud.colorCard, [this] { return std::ranges::any_of(talks, &Running::waitsForTap); }) {
     hud.colorCard->onTouch = [this](const Touch& touch) {
         if (touch.phase == Phase::ended) hearTap();
@@ -52,7 +56,8 @@ std::function<void()> DiggerSpeech::talk(const Talk& talk) {
     for (Running& earlier : talks) dismissBubble(earlier);
     const int id = ++lastId;
     const Point speaker{hud.centre().x, hud.lowerHud.portraitCentre().y - 40};
-    const SpeechBubbleOptions options{.text = talk.text, .fontSize = 34, .actorSpeaking = speaker, .pointOffset = {100, 0}};
+    const SpeechBubbleOptions options{
+        .text = talk.text, .fontSize = 34, .actorSpeaking = speaker, .pointOffset = {100, 0}};
     SpeechBubble& bubble = talks.emplace_back(id, talk, hud.game, options).bubble;
     hud.game.stage.free->insert(bubble.view);
     bubble.appear();
@@ -73,7 +78,9 @@ std::function<void()> DiggerSpeech::talk(const Talk& talk) {
     return closeTalk;
 }
 
-std::string DiggerSpeech::text() const { return talks.empty() || talks.back().isBubbleLeaving ? "" : talks.back().talk.text; }
+std::string DiggerSpeech::text() const {
+    return talks.empty() || talks.back().isBubbleLeaving ? "" : talks.back().talk.text;
+}
 
 DiggerSpeech::Running* DiggerSpeech::find(int id) {
     const auto found = std::ranges::find(talks, id, &Running::id);

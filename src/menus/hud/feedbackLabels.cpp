@@ -37,8 +37,11 @@ void FeedbackLabels::createFeedback(const CreateFeedback& request) {
     label->alpha = 0;
     label->isVisible = true;
     constexpr double riseDelay = 250, riseTime = 500;
-    timers.newTransition(label, {.time = riseTime, .delay = riseDelay, .y = request.y - 80, .alpha = 1, .transition = outQuad});
-    timers.newTimer(riseDelay + riseTime, [this, label, goal = target->toContent({}), ammount = request.ammount] { fly(label, goal, ammount); });
+    timers.newTransition(
+        label, {.time = riseTime, .delay = riseDelay, .y = request.y - 80, .alpha = 1, .transition = outQuad});
+    timers.newTimer(riseDelay + riseTime, [this, label, goal = target->toContent({}), ammount = request.ammount] {
+        fly(label, goal, ammount);
+    });
 }
 
 void FeedbackLabels::fly(const Ref<Text>& label, Point goal, int ammount) {
@@ -48,7 +51,8 @@ void FeedbackLabels::fly(const Ref<Text>& label, Point goal, int ammount) {
     label->y = place.y;
     timers.newTimer(150, 2, [label] { label->isVisible = !label->isVisible; });
     constexpr double flightDelay = 400, flightTime = 350;
-    timers.newTransition(label, {.time = flightTime, .delay = flightDelay, .x = goal.x, .y = goal.y, .transition = inOutQuad});
+    timers.newTransition(label,
+                         {.time = flightTime, .delay = flightDelay, .x = goal.x, .y = goal.y, .transition = inOutQuad});
     timers.newTimer(flightDelay + flightTime, [this, label, ammount] {
         label->isVisible = false;
         (void)this, (void)ammount; // RANKS game.playerRankManager->addExperience(ammount);

@@ -19,7 +19,8 @@ HudHost& dressed(HudHost& host) {
 
 } // namespace
 
-GameHud::GameHud(HudHost& host) : HudMoves(dressed(host)), newsArrows(*this), speech(*this, newsArrows), listeners(game.bus) {
+GameHud::GameHud(HudHost& host)
+    : HudMoves(dressed(host)), newsArrows(*this), speech(*this, newsArrows), listeners(game.bus) {
     hudIsBusy(true);
 }
 
@@ -140,7 +141,10 @@ void GameHud::announceOutfit() {
     toFront({colorCard, lowerHud.view});
     colorCard->alpha = 0;
     showCard(0.6, {.time = 300});
-    diggerTalk({.text = game.profileManager->getText({"newOutfit"}), .type = Mood::shop, .finishOnIdle = true, .important = true,
+    diggerTalk({.text = game.profileManager->getText({"newOutfit"}),
+                .type = Mood::shop,
+                .finishOnIdle = true,
+                .important = true,
                 .callback = [this] { hideCard(); }});
 }
 

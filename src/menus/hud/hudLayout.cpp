@@ -12,15 +12,20 @@ constexpr Easings back{outBack, inBack}, expo{outExpo, inExpo}, quad{outQuad, in
 /// Moves all but the card. A time of 0 places the parts at once.
 void moveParts(HudMoves& hud, const HudLayout& layout, double time) {
     const auto timingOf = [time](const Entry& entry, const Easings& easings) {
-        return Timing{.time = time, .delay = entry && time > 0 ? entry->delay : 0, .transition = entry ? easings.coming : easings.going};
+        return Timing{.time = time,
+                      .delay = entry && time > 0 ? entry->delay : 0,
+                      .transition = entry ? easings.coming : easings.going};
     };
-    const auto moveX = [&](const Ref<DisplayObject>& part, const Entry& entry, double offScreen, const Easings& easings) {
+    const auto moveX = [&](const Ref<DisplayObject>& part, const Entry& entry, double offScreen,
+                           const Easings& easings) {
         hud.slideX(part, entry ? entry->value : offScreen, timingOf(entry, easings));
     };
-    const auto moveY = [&](const Ref<DisplayObject>& part, const Entry& entry, double offScreen, const Easings& easings) {
+    const auto moveY = [&](const Ref<DisplayObject>& part, const Entry& entry, double offScreen,
+                           const Easings& easings) {
         hud.slideY(part, entry ? entry->value : offScreen, timingOf(entry, easings));
     };
-    const auto moveDigger = [&](const Ref<DisplayObject>& part, const std::optional<HudLayout::Place>& place, double offY) {
+    const auto moveDigger = [&](const Ref<DisplayObject>& part, const std::optional<HudLayout::Place>& place,
+                                double offY) {
         moveX(part, place ? Entry({place->x, place->delay}) : Entry(), LowerHudBar::diggerX.offScreen, quad);
         moveY(part, place ? Entry({place->y, place->delay}) : Entry(), offY, quad);
     };

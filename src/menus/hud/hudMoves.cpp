@@ -80,9 +80,13 @@ void HudMoves::slide(const Ref<DisplayObject>& object, Field field, double end, 
     start(object, field, std::move(transition), std::move(timing));
 }
 
-void HudMoves::slideX(const Ref<DisplayObject>& object, double x, Timing timing) { slide(object, Field::x, x, std::move(timing)); }
+void HudMoves::slideX(const Ref<DisplayObject>& object, double x, Timing timing) {
+    slide(object, Field::x, x, std::move(timing));
+}
 
-void HudMoves::slideY(const Ref<DisplayObject>& object, double y, Timing timing) { slide(object, Field::y, y, std::move(timing)); }
+void HudMoves::slideY(const Ref<DisplayObject>& object, double y, Timing timing) {
+    slide(object, Field::y, y, std::move(timing));
+}
 
 void HudMoves::showCard(double alpha, Timing timing) {
     colorCard->isVisible = true;
@@ -95,11 +99,13 @@ void HudMoves::hideCard(Timing timing) {
 }
 
 void HudMoves::showButton(BarButton name, Timing timing) {
-    if (lowerHud.find(name)) slideY(button(name).view, lowerHud.positionsOf(name).onScreen, usually(timing, 400, outBack));
+    if (lowerHud.find(name))
+        slideY(button(name).view, lowerHud.positionsOf(name).onScreen, usually(timing, 400, outBack));
 }
 
 void HudMoves::hideButton(BarButton name, Timing timing) {
-    if (lowerHud.find(name)) slideY(button(name).view, lowerHud.positionsOf(name).offScreen, usually(timing, 400, inBack));
+    if (lowerHud.find(name))
+        slideY(button(name).view, lowerHud.positionsOf(name).offScreen, usually(timing, 400, inBack));
 }
 
 void HudMoves::hideButtonsInTurn(std::initializer_list<BarButton> names, double time) {
@@ -115,9 +121,13 @@ void HudMoves::placeButton(BarButton name, bool isOnScreen) {
     else hideButton(name, {.time = 0});
 }
 
-void HudMoves::showWallet(Timing timing) { slideY(lowerHud.museumBarGroup, lowerHud.museumBarY.onScreen, usually(timing, 400, outBack)); }
+void HudMoves::showWallet(Timing timing) {
+    slideY(lowerHud.museumBarGroup, lowerHud.museumBarY.onScreen, usually(timing, 400, outBack));
+}
 
-void HudMoves::hideWallet(Timing timing) { slideY(lowerHud.museumBarGroup, lowerHud.museumBarY.offScreen, usually(timing, 400, inBack)); }
+void HudMoves::hideWallet(Timing timing) {
+    slideY(lowerHud.museumBarGroup, lowerHud.museumBarY.offScreen, usually(timing, 400, inBack));
+}
 
 void HudMoves::showBar(Bar bar, Timing timing) {
     const Positions& y = bar == Bar::upper ? UpperHudBar::viewY : LowerHudBar::viewY;
@@ -167,6 +177,8 @@ void HudMoves::lowerDigger(Timing timing) {
     slideY(lowerHud.portraitFrame, LowerHudBar::shortY, timing);
 }
 
+void HudMoves::showDigger() { lowerHud.diggerPortrait->isVisible = true; }
+
 void HudMoves::animateDigger(const PortraitAnimation& animation, const DiggerAnimation& how) {
     if (how.delay > 0) {
         after(how.delay, [=, this] { animateDigger(animation, {.then = how.then, .thenAfter = how.thenAfter}); });
@@ -175,7 +187,8 @@ void HudMoves::animateDigger(const PortraitAnimation& animation, const DiggerAni
     followingAnimation.cancel();
     lowerHud.diggerPortrait->changeAnimation({.newAnimation = animation.name, .loop = animation.frames == 0});
     if (!how.then) return;
-    followingAnimation = after(how.thenAfter.value_or(animation.time()), [this, next = *how.then] { animateDigger(next); });
+    followingAnimation =
+        after(how.thenAfter.value_or(animation.time()), [this, next = *how.then] { animateDigger(next); });
 }
 
 void HudMoves::enterMood(Mood mood, double delay) {
@@ -222,6 +235,7 @@ void HudMoves::toFront(std::initializer_list<Ref<DisplayObject>> objects) {
 
 void HudMoves::woosh(const Woosh& woosh) {
     timers.newTimer(woosh.delay, [this, woosh] {
-        game.audioManager->playSound({.cue = gameHud_AudioData::wooshAppear, .volume = woosh.volume, .pitch = woosh.pitch});
+        game.audioManager->playSound(
+            {.cue = gameHud_AudioData::wooshAppear, .volume = woosh.volume, .pitch = woosh.pitch});
     });
 }

@@ -88,7 +88,7 @@ public:
     bool isDiggerHome() const { return lowerHud.barGroup->x == LowerHudBar::diggerX.onScreen; }
     bool isDiggerTall() const { return lowerHud.portrait->y == LowerHudBar::tallY; }
     /// Makes him visible; the overlays of play start without him.
-    void showDigger() { lowerHud.diggerPortrait->isVisible = true; }
+    void showDigger();
     void animateDigger(const PortraitAnimation& animation, const DiggerAnimation& how = {});
     /// Goes into the mood and then loops it.
     void enterMood(Mood mood, double delay = 0);

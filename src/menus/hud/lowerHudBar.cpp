@@ -63,8 +63,16 @@ Ref<Image> newHalf(const SpriteData& sheet, std::string_view frame, double side,
 }
 
 SlicedButtonOptions priceButton(const SpriteData& icons, std::string_view icon, double width) {
-    return {.sizeX = width, .sizeY = highButton, .tint = green, .text = "500", .textSize = 40, .textOffsetX = -22,
-            .iconSheet = &icons, .icon = icon, .iconScale = 0.8, .iconOffsetX = 56};
+    return {.sizeX = width,
+            .sizeY = highButton,
+            .tint = green,
+            .text = "500",
+            .textSize = 40,
+            .textOffsetX = -22,
+            .iconSheet = &icons,
+            .icon = icon,
+            .iconScale = 0.8,
+            .iconOffsetX = 56};
 }
 
 } // namespace
@@ -109,7 +117,8 @@ void LowerHudBar::createPortraitFrame() {
         const Ref<Image> stroke = newHalf(edges, "portraitFrame_stroke", side, {0, 0});
         stroke->imageHeight = frameHeight + seam;
         add(*portraitFrame, stroke, centreLine + side * frameWidth, ringMiddle + seam);
-        add(*portraitFrame, newHalf(corners, "portraitFrame_corner", side, {1, 1}), centreLine - side * seam / 4, ringMiddle);
+        add(*portraitFrame, newHalf(corners, "portraitFrame_corner", side, {1, 1}), centreLine - side * seam / 4,
+            ringMiddle);
     }
 }
 
@@ -164,13 +173,15 @@ void LowerHudBar::createPortrait() {
     const double rimsMeet = ringMiddle - newPiece(corners, "portrait_rim_front")->imageHeight / 2 + 10;
     backFill = std::make_shared<Circle>(ringRadius);
     add(*portrait, backFill, centreLine, ringMiddle);
-    for (const double side : {-1, 1}) add(*portrait, newHalf(corners, "portrait_rim_back", side, {1, 1}), centreLine, rimsMeet);
+    for (const double side : {-1, 1})
+        add(*portrait, newHalf(corners, "portrait_rim_back", side, {1, 1}), centreLine, rimsMeet);
 
     portraitMasked = std::make_shared<MaskedGroup>(host.game.textures.get("assets/images/fe/hudPortraitMask.png"));
     portraitMasked->maskScaleX = portraitMasked->maskScaleY = 4.0 / 3;
     portraitMasked->maskX = centreLine;
     portrait->insert(portraitMasked);
-    for (const double side : {-1, 1}) add(*portrait, newHalf(corners, "portrait_rim_front", side, {1, 0}), centreLine, rimsMeet);
+    for (const double side : {-1, 1})
+        add(*portrait, newHalf(corners, "portrait_rim_front", side, {1, 0}), centreLine, rimsMeet);
 }
 
 void LowerHudBar::resize() {
@@ -184,10 +195,11 @@ void LowerHudBar::resize() {
 
 void LowerHudBar::changeSkin() {
     const Ref<SpineHelper> before = diggerPortrait;
-    diggerPortrait = std::make_shared<SpineHelper>(host.game, SpineParams{.spineJson = "data/spine/player/skeleton.json",
-                                                                          .spriteData = sprites::outfit(host.spineSkin),
-                                                                          .skin = host.spineSkin,
-                                                                          .animationName = portrait::idle.name});
+    diggerPortrait =
+        std::make_shared<SpineHelper>(host.game, SpineParams{.spineJson = "data/spine/player/skeleton.json",
+                                                             .spriteData = sprites::outfit(host.spineSkin),
+                                                             .skin = host.spineSkin,
+                                                             .animationName = portrait::idle.name});
     diggerPortrait->xScale = diggerPortrait->yScale = diggerScale;
     diggerPortrait->x = centreLine;
     portraitMasked->insert(diggerPortrait);
@@ -203,7 +215,9 @@ void LowerHudBar::changeSkin() {
     backFill->fill = host.skinColors.circle;
 }
 
-Point LowerHudBar::portraitCentre() const { return portraitFrame->toContent({centreLine, visible.bottom - ringMiddle}); }
+Point LowerHudBar::portraitCentre() const {
+    return portraitFrame->toContent({centreLine, visible.bottom - ringMiddle});
+}
 
 double LowerHudBar::slotX(int slot) const {
     const double first = visible.left + margin + slotWidth / 2;
@@ -234,19 +248,36 @@ void LowerHudBar::createButtons() {
         if (root != host.rootState) continue;
         const std::string name(nameOf(button));
         if (slot == mainSlot) {
-            addButton(button, centreLine, {.sizeX = mainWidth, .sizeY = lowButton, .tint = tint, .text = text("hud_" + name), .textSize = 55});
+            addButton(
+                button, centreLine,
+                {.sizeX = mainWidth, .sizeY = lowButton, .tint = tint, .text = text("hud_" + name), .textSize = 55});
         } else {
             const std::string icon = "buttonIcon_" + name;
-            addButton(button, slotX(slot), {.sizeX = slotWidth, .sizeY = lowButton, .tint = tint, .iconSheet = &icons, .icon = icon});
+            addButton(button, slotX(slot),
+                      {.sizeX = slotWidth, .sizeY = lowButton, .tint = tint, .iconSheet = &icons, .icon = icon});
         }
     }
-    addButton(BarButton::museumCollect, slotX(3), {.sizeX = 2 * frameWidth + 10, .sizeY = lowButton, .tint = hudColors::purchase, .text = text("hud_collect"), .textSize = 46});
+    addButton(BarButton::museumCollect, slotX(3),
+              {.sizeX = 2 * frameWidth + 10,
+               .sizeY = lowButton,
+               .tint = hudColors::purchase,
+               .text = text("hud_collect"),
+               .textSize = 46});
 }
 
 void LowerHudBar::createOutfitShopButtons() {
     constexpr double width = 200;
     const SpriteData icons = host.game.spriteLoader->get(sprites::gameIcons);
-    addButton(BarButton::equip, centreLine, {.sizeX = mainWidth, .sizeY = highButton, .tint = blue, .tintOff = blue, .text = text("equip"), .textSize = 45, .textOff = text("equipped"), .textOffSize = 38, .toggleFixed = true});
+    addButton(BarButton::equip, centreLine,
+              {.sizeX = mainWidth,
+               .sizeY = highButton,
+               .tint = blue,
+               .tintOff = blue,
+               .text = text("equip"),
+               .textSize = 45,
+               .textOff = text("equipped"),
+               .textOffSize = 38,
+               .toggleFixed = true});
     SlicedButtonOptions gold = priceButton(icons, "goldIcon", width);
     gold.tintOff = hudColors::off;
     gold.textOff = "";
@@ -257,12 +288,15 @@ void LowerHudBar::createOutfitShopButtons() {
 
 void LowerHudBar::createPolaroidButtons() {
     const SpriteData icons = host.game.spriteLoader->get(sprites::gameIcons);
-    addButton(BarButton::polaroidPlay, centreLine, {.sizeX = mainWidth, .sizeY = highButton, .tint = green, .text = text("hud_play"), .textSize = 45});
+    addButton(BarButton::polaroidPlay, centreLine,
+              {.sizeX = mainWidth, .sizeY = highButton, .tint = green, .text = text("hud_play"), .textSize = 45});
     SlicedButton& buy = addButton(BarButton::polaroidBuy, centreLine, priceButton(icons, "diamondIcon", mainWidth));
-    polaroidBuyNow.emplace(host.game, text("unlockNow"), DropShadowStyle{.fontSize = 38, .width = mainWidth, .color = rgb(185, 185, 185)});
+    polaroidBuyNow.emplace(host.game, text("unlockNow"),
+                           DropShadowStyle{.fontSize = 38, .width = mainWidth, .color = rgb(185, 185, 185)});
     polaroidBuyNow->view->x = 5 - mainWidth;
     buy.view->insert(polaroidBuyNow->view);
-    addButton(BarButton::comingSoon, centreLine - 50, {.sizeX = 2 * frameWidth + 100, .sizeY = highButton, .text = text("comingSoon"), .textSize = 45});
+    addButton(BarButton::comingSoon, centreLine - 50,
+              {.sizeX = 2 * frameWidth + 100, .sizeY = highButton, .text = text("comingSoon"), .textSize = 45});
 }
 
 std::vector<BarButton> LowerHudBar::allButtons() const {

@@ -9,13 +9,42 @@
 class SpineHelper;
 
 enum class BarButton {
-    back, settings, polaroid, museum, shop,
-    exitGame, gameSettings, retry, resume, ok,
-    museumCollect, equip, buyOutfitWithGold, buyOutfitWithDiamonds, polaroidPlay, polaroidBuy, comingSoon,
+    back,
+    settings,
+    polaroid,
+    museum,
+    shop,
+    exitGame,
+    gameSettings,
+    retry,
+    resume,
+    ok,
+    museumCollect,
+    equip,
+    buyOutfitWithGold,
+    buyOutfitWithDiamonds,
+    polaroidPlay,
+    polaroidBuy,
+    comingSoon,
 };
 constexpr Names<17> namesOf(BarButton) {
-    return {"back", "settings", "polaroid", "museum", "shop", "exitGame", "gameSettings", "retry", "resume", "ok",
-            "museumCollect", "equip", "buyOutfitWithGold", "buyOutfitWithDiamonds", "polaroidPlay", "polaroidBuy", "comingSoon"};
+    return {"back",
+            "settings",
+            "polaroid",
+            "museum",
+            "shop",
+            "exitGame",
+            "gameSettings",
+            "retry",
+            "resume",
+            "ok",
+            "museumCollect",
+            "equip",
+            "buyOutfitWithGold",
+            "buyOutfitWithDiamonds",
+            "polaroidPlay",
+            "polaroidBuy",
+            "comingSoon"};
 }
 
 /// The two ends of a slide, on one axis.

@@ -24,7 +24,8 @@ struct SlicedButton::Art {
         middle = {std::max(smallest.width, std::ceil(options.sizeX - 2 * top.width)),
                   std::max(smallest.height, std::ceil(options.sizeY - top.height - bottom.height))};
         track = middle;
-        if (options.isSwitch) (options.isSwitch == SwitchDirection::vertical ? track.height : track.width) *= trackLength;
+        if (options.isSwitch)
+            (options.isSwitch == SwitchDirection::vertical ? track.height : track.width) *= trackLength;
     }
     NineSlice::Art layer(std::string_view name) const { return {corners, edges, name}; }
 
@@ -70,7 +71,8 @@ void SlicedButton::addLabels(const SlicedButtonOptions& options) {
         textRoom = 2 * (halfRoom - std::abs(options.textOffsetX));
         // An icon that stands to the right of the label takes room from it.
         const double iconLeft = iconOn ? iconOn->x + iconOn->bounds().left : 0;
-        if (iconOn && iconLeft > options.textOffsetX) textRoom = std::min(textRoom, 2 * (iconLeft - options.textOffsetX));
+        if (iconOn && iconLeft > options.textOffsetX)
+            textRoom = std::min(textRoom, 2 * (iconLeft - options.textOffsetX));
         textOn.emplace(host.game, "", DropShadowStyle{.fontSize = options.textSize, .align = options.textAlign});
         textOn->view->x = options.textOffsetX;
         textOn->view->y = options.textOffsetY;

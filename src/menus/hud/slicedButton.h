@@ -1,7 +1,7 @@
 // The standard button of the menus, of any size: a tinted face over a base, with a label and an icon.
 //
-//     SlicedButton claim(host, {.name = "claim", .sizeX = 228, .sizeY = 125, .tint = hudColors::valid, .text = "Claim"});
-//     claim.onRelease([this] { pay(); });
+//     SlicedButton claim(host, {.name = "claim", .sizeX = 228, .sizeY = 125, .tint = hudColors::valid, .text =
+//     "Claim"}); claim.onRelease([this] { pay(); });
 #pragma once
 
 #include "core/dropShadowText.h"

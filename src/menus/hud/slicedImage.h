@@ -40,6 +40,6 @@ private:
     std::vector<Ref<Image>> pieces;
 };
 
-/// An image whose size is in whole units. A frame of the second resolution may be a fraction of a unit larger than it was
-/// drawn, and that fraction is dropped.
+/// An image whose size is in whole units. A frame of the second resolution may be a fraction of a unit larger than it
+/// was drawn, and that fraction is dropped.
 Ref<Image> newPiece(const SpriteData& sheet, std::string_view frame);

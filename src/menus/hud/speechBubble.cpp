@@ -24,7 +24,8 @@ struct AppearTimes {
 constexpr AppearTimes normalTimes{208, 234, 260, 260}, fastTimes{80, 180, 150, 120};
 
 Ref<Rectangle> newBox(Size size, double border, const Colour& colour) {
-    const auto box = std::make_shared<Rectangle>(size.width + 2 * border, size.height + 2 * border, cornerRadius + border);
+    const auto box =
+        std::make_shared<Rectangle>(size.width + 2 * border, size.height + 2 * border, cornerRadius + border);
     box->fill = colour;
     return box;
 }
@@ -84,9 +85,21 @@ void SpeechBubble::addPointer(Game& game, const SpeechBubbleOptions& options, Si
 void SpeechBubble::appear(std::function<void()> onEnd, Speed speed) {
     const AppearTimes& times = speed == Speed::fast ? fastTimes : normalTimes;
     const double settleStart = times.stretch + times.squash;
-    timers.newTransition(view, {.time = times.stretch, .y = finalY - 40, .xScale = 0.8, .yScale = 1.2, .transition = outCubic});
-    timers.newTransition(view, {.time = times.squash, .delay = times.stretch, .y = finalY + 10, .xScale = 1.1, .yScale = 0.9, .transition = inOutQuad});
-    timers.newTransition(view, {.time = times.settle, .delay = settleStart, .y = finalY, .xScale = 1, .yScale = 1, .transition = inSine, .onComplete = std::move(onEnd)});
+    timers.newTransition(
+        view, {.time = times.stretch, .y = finalY - 40, .xScale = 0.8, .yScale = 1.2, .transition = outCubic});
+    timers.newTransition(view, {.time = times.squash,
+                                .delay = times.stretch,
+                                .y = finalY + 10,
+                                .xScale = 1.1,
+                                .yScale = 0.9,
+                                .transition = inOutQuad});
+    timers.newTransition(view, {.time = times.settle,
+                                .delay = settleStart,
+                                .y = finalY,
+                                .xScale = 1,
+                                .yScale = 1,
+                                .transition = inSine,
+                                .onComplete = std::move(onEnd)});
     timers.newTransition(text, {.time = times.text, .delay = settleStart, .alpha = 1, .transition = outQuad});
 }
 
@@ -98,5 +111,12 @@ void SpeechBubble::disappear(std::function<void()> callback) {
     if (view->isRemoved()) return finish();
     timers.cancelAll();
     timers.newTransition(text, {.time = 150, .alpha = 0, .transition = outQuad});
-    timers.newTransition(view, {.time = 400, .delay = 50, .x = finalX + 60, .y = finalY + 30, .xScale = 0.001, .yScale = 0.001, .transition = inBack, .onComplete = finish});
+    timers.newTransition(view, {.time = 400,
+                                .delay = 50,
+                                .x = finalX + 60,
+                                .y = finalY + 30,
+                                .xScale = 0.001,
+                                .yScale = 0.001,
+                                .transition = inBack,
+                                .onComplete = finish});
 }

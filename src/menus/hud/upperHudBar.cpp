@@ -19,7 +19,8 @@ constexpr Colour energyPink = rgb(255, 153, 178);
 /// Of the two numbers together.
 double counterRoom(Game& game) {
     return game.screen.visible.width() - 2 * (sideWidth + sideMargin) - 15 -
-           CurrencyCounter::widthBesideText(game, Currency::gold) - CurrencyCounter::widthBesideText(game, Currency::diamonds);
+           CurrencyCounter::widthBesideText(game, Currency::gold) -
+           CurrencyCounter::widthBesideText(game, Currency::diamonds);
 }
 double diamondTextWidth(Game& game) { return std::max(70.0, std::floor(0.4 * counterRoom(game))); }
 double goldTextWidth(Game& game) { return std::min(120.0, counterRoom(game) - diamondTextWidth(game) + 10); }
@@ -132,8 +133,10 @@ void UpperHudBar::placeCounters() {
 void UpperHudBar::initialize() {
     updateEnergy();
     updateExp();
-    listeners.listen<GoldValueChanged>([this](const GoldValueChanged& change) { gold.update(change.value, change.time); });
-    listeners.listen<DiamondsValueChanged>([this](const DiamondsValueChanged& change) { diamonds.update(change.value, change.time); });
+    listeners.listen<GoldValueChanged>(
+        [this](const GoldValueChanged& change) { gold.update(change.value, change.time); });
+    listeners.listen<DiamondsValueChanged>(
+        [this](const DiamondsValueChanged& change) { diamonds.update(change.value, change.time); });
     listeners.listen<EnergyValueChanged>([this](const EnergyValueChanged&) { updateEnergy(); });
     // RANKS
     listeners.listen<CreateFeedback>([this](const CreateFeedback& request) { feedback.createFeedback(request); });
@@ -158,14 +161,17 @@ void UpperHudBar::updateEnergy() {
     const double timeTotal = status.timeTotal;
     double timeCompleted = timeTotal - status.timeLeft;
     energyBar.setProgress(timeCompleted / timeTotal);
-    const auto tick = [this, timeCompleted, timeTotal]() mutable { energyBar.setProgress(++timeCompleted / timeTotal); };
+    const auto tick = [this, timeCompleted, timeTotal]() mutable {
+        energyBar.setProgress(++timeCompleted / timeTotal);
+    };
     energyTicker = timers.newTimer(1000, status.timeLeft + 1, tick, [this] { updateEnergy(); });
 }
 
 void UpperHudBar::updateExp() {
     levelBar.setProgress(0); // RANKS
     levelBar.fill->fill = {};
-    levelTint = transitionTint(timers, {.object = levelBar.fill, .targetColor = experienceGreen, .time = 400, .timerHandle = levelTint});
+    levelTint = transitionTint(
+        timers, {.object = levelBar.fill, .targetColor = experienceGreen, .time = 400, .timerHandle = levelTint});
 }
 
 void UpperHudBar::showRank() { levelBar.label.setText("1"); } // RANKS
@@ -209,7 +215,10 @@ void UpperHudBar::shakeBadge() {
     if (levelBadge->parentGroup() != level.get()) return; // A popup has it.
     settleBadge();
     for (const Step& step : steps) {
-        shakeTweens.newTransition(levelBadge, {.time = step.time, .delay = step.start, .x = badgePlace.x + step.shift,
-                                               .rotation = game.looks.whole(step.leastTurn, step.mostTurn), .transition = step.easing});
+        shakeTweens.newTransition(levelBadge, {.time = step.time,
+                                               .delay = step.start,
+                                               .x = badgePlace.x + step.shift,
+                                               .rotation = game.looks.whole(step.leastTurn, step.mostTurn),
+                                               .transition = step.easing});
     }
 }

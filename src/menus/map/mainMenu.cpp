@@ -2,6 +2,7 @@
 
 #include "core/game.h"
 #include "core/loaderService.h"
+#include "hud/gameHud.h"
 #include "hud/panel.h"
 #include "profile/profileManager.h"
 #include "sound/audioManager.h"
@@ -9,6 +10,7 @@
 #include "sprites/interfaceSheets.h"
 #include "sprites/spriteLoader.h"
 #include "ui/scrollView.h"
+#include "wipe/transitionManager.h"
 
 namespace {
 
@@ -29,7 +31,7 @@ std::vector<CurrentPosition> findLevels(const Files& files) {
     return levels;
 }
 
-class MainMenu final : public Page {
+class MainMenu final : public Page, HudMap {
 public:
     MainMenu(Game& game, const MenuParams& params) : game(game), params(params), levels(findLevels(game.files)) {}
 
@@ -38,7 +40,29 @@ private:
         keepWin();
         if (params.isAfterWin && moveOn()) return game.pages.open(scenes::gameScene);
         build();
+        view->insert(hud.view);
+        hud.initialize();
+        hud.button(BarButton::settings).onRelease([this] { hud.changeState(hudState::SettingsMenu{}); });
+        hud.button(BarButton::polaroid).onRelease([this] { hud.changeState(hudState::PolaroidMenu{}); });
+        hud.button(BarButton::museum).onRelease([this] { hud.changeState(hudState::MuseumMenu{}); });
+        hud.button(BarButton::shop).onRelease([this] { hud.changeState(hudState::OutfitShop{}); });
     }
+
+    void didShow() override {
+        if (!list) return;
+        if (game.transitionManager->isBusy()) game.transitionManager->uncover({});
+        hud.start();
+    }
+
+    // A list has no pass of updates, and shows all areas at once.
+    void nextUpdate() override { hud.changeState(hudState::MainMenu{}); }
+    void showMapStartUpdates() override { nextUpdate(); }
+    void changeArea(int area) override { host.area = area; }
+    void changeMapState(State) override {}
+    void lockMap() override {}
+    void forceButton(const std::string&) override {}
+    Ref<Group> mapView() const override { return list->view; }
+    double finalY() const override { return hud.centre().y; }
 
     /// What the last victory changed becomes the level's record.
     void keepWin() {
@@ -70,7 +94,7 @@ private:
         ground->y = (visible.top + visible.bottom) / 2;
         view->insert(ground);
 
-        double height = margin;
+        double height = UpperHudBar::totalHeight;
         std::vector<std::pair<const CurrentPosition*, Point>> places;
         std::vector<std::pair<int, double>> titles;
         int area = 0, column = 0;
@@ -85,7 +109,7 @@ private:
             places.push_back({&level, {(column + 0.5) * cellWidth, height + cellHeight / 2}});
             if (++column == columns) column = 0, height += cellHeight;
         }
-        height += (column ? cellHeight : 0) + margin;
+        height += (column ? cellHeight : 0) + margin + 2 * LowerHudBar::totalHeight;
 
         list.emplace(game, ScrollOptions{.width = visible.width(),
                                          .height = visible.height(),
@@ -136,6 +160,13 @@ private:
     const std::vector<CurrentPosition> levels;
     std::optional<ScrollView> list;
     std::vector<std::unique_ptr<PushButton>> buttons;
+    HudHost host{
+        .game = game, .screenPath = "levelMap", .area = game.profileManager->getCurrentPosition().area, .map = this};
+    GameHud hud{host};
+    KeyListener keys{game.keys, [this](const KeyEvent& key) {
+                         hud.hearBackKey(key);
+                         return true;
+                     }};
 };
 
 } // namespace
