@@ -1,0 +1,29 @@
+// Ten sparks that twinkle now and then over a prize.
+#pragma once
+
+#include "display/sheet.h"
+#include "display/timeline.h"
+
+#include <array>
+
+class Game;
+
+class Sparks {
+public:
+    /// They appear at random points of the area, which is in the units of `view`.
+    Sparks(Game& game, const Box& area);
+
+    const View view;
+
+    void start();
+    void stop();
+
+private:
+    void twinkleAfter(const Ref<Sprite>& spark, double least, double most);
+    void hide(Sprite& spark);
+
+    Game& game;
+    const Box area;
+    std::array<Ref<Sprite>, 10> sparks;
+    Timers timers;
+};

@@ -1,0 +1,33 @@
+// Decides when the starter pack is on offer: for one day at a time, with a day between, until it is bought.
+#pragma once
+
+#include <optional>
+#include <string>
+
+class Game;
+class SavedBox;
+
+struct CurrentOffer {
+    std::string name;
+    double timeStampExpire; ///< seconds since the epoch
+};
+
+/// All that it knows is in the box "specialOffer", so whoever needs one makes one.
+class SpecialOfferManager {
+public:
+    explicit SpecialOfferManager(Game& game);
+
+    /// Starts, expires or drops the offer as the time and the profile ask, and returns the one that then runs.
+    std::optional<CurrentOffer> checkForOffer();
+    void startLimitedTimeOffer(const std::string& name);
+    void expireLimitedTimeOffer();
+
+private:
+    std::optional<CurrentOffer> runningOffer() const;
+    bool isOfferDue() const;
+    void clearOffer();
+    double now() const;
+
+    Game& game;
+    SavedBox& box;
+};
