@@ -13,7 +13,11 @@ constexpr double iconScale = 0.8;
 constexpr double stepTime = 50; // ms
 constexpr std::string_view unpressedFrame = "currencyButton_unpressed";
 
-std::string_view iconOf(Currency currency) { return currency == Currency::gold ? "goldIcon" : "diamondIcon"; }
+/// The diamond's frame is the smaller one, so it is shown in full size.
+Ref<Image> newIcon(Game& game, Currency currency) {
+    const SpriteData icons = game.spriteLoader->get(sprites::gameIcons);
+    return currency == Currency::gold ? icons.newImage("goldIcon", iconScale) : icons.newImage("diamondIcon");
+}
 
 } // namespace
 
@@ -28,7 +32,7 @@ std::string formatCurrency(Currency currency, int value) {
 
 double CurrencyCounter::widthBesideText(Game& game, Currency currency) {
     const SpriteData icons = game.spriteLoader->get(sprites::gameIcons);
-    return icons.newImage(iconOf(currency), iconScale)->width() + icons.newImage(unpressedFrame, iconScale)->width();
+    return newIcon(game, currency)->width() + icons.newImage(unpressedFrame, iconScale)->width();
 }
 
 CurrencyCounter::CurrencyCounter(HudHost& host, Currency currency, double textWidth)
@@ -42,7 +46,7 @@ CurrencyCounter::CurrencyCounter(HudHost& host, Currency currency, double textWi
       textWidth(textWidth),
       label(game, "", {.fontSize = 36}),
       timers(game.timeline) {
-    const Ref<Image> icon = game.spriteLoader->get(sprites::gameIcons).newImage(iconOf(currency), iconScale);
+    const Ref<Image> icon = newIcon(game, currency);
     label.setAnchor(1, 0.5);
     label.view->x = icon->width() / 2 - 4 + textWidth;
     label.view->y = -3;

@@ -45,7 +45,10 @@ SlicedButton::SlicedButton(HudHost& host, const SlicedButtonOptions& options, co
       buttonBase(art.layer("buttonBase"), art.track),
       buttonUnpressed(art.layer("buttonUnpressed"), art.middle),
       buttonPressed(art.layer("buttonPressed"), art.middle) {
-    for (const NineSlice* layer : {&buttonBase, &buttonUnpressed, &buttonPressed}) view->insert(layer->view);
+    if (options.isSwitch) knob = NineSlice(art.layer("buttonBase"), art.middle).view;
+    for (const Ref<Group>& layer : {buttonBase.view, knob, buttonUnpressed.view, buttonPressed.view}) {
+        if (layer) view->insert(layer);
+    }
     if (tint) changeColor(*tint);
     addTouchCatch();
     view->insert(content);
@@ -139,10 +142,10 @@ void SlicedButton::setToggleState(int newState) {
 
 void SlicedButton::setSwitchState(int newState) {
     state = newState;
-    if (state != 0 && state != 1) return;
-    for (const NineSlice* face : {&buttonUnpressed, &buttonPressed}) {
-        face->view->x = (state - 0.5) * switchTravel.x;
-        face->view->y = (state - 0.5) * switchTravel.y;
+    if (!knob || (state != 0 && state != 1)) return;
+    for (const Ref<Group>& layer : {knob, buttonUnpressed.view, buttonPressed.view}) {
+        layer->x = (state - 0.5) * switchTravel.x;
+        layer->y = (state - 0.5) * switchTravel.y;
     }
 }
 

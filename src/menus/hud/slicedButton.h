@@ -76,6 +76,7 @@ private:
     const bool toggleFixed;
     Point switchTravel;
     NineSlice buttonBase, buttonUnpressed, buttonPressed;
+    Ref<Group> knob; ///< of a switch: a short base under the faces, which gives them their outline
     const Ref<Group> content = std::make_shared<Group>(); ///< labels and icons, which drop with the face
     Ref<Image> iconOn, iconOff;
     std::optional<DropShadowText> textOn, textOff;

@@ -76,8 +76,8 @@ void SpeechBubble::addPointer(Game& game, const SpeechBubbleOptions& options, Si
     }
     pointer->fill = options.bubbleColor;
     shadow->fill = options.bubbleShadow;
-    shadow->imageWidth += 16;
-    shadow->imageHeight += 16;
+    shadow->imageWidth += 4 * outline;
+    shadow->imageHeight += 4 * outline;
     shadow->y -= 4;
     shadow->rotation += 2;
 }
