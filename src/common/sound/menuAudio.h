@@ -15,7 +15,8 @@ inline constexpr Cue deathJingle{"audio/music/deathCue"};
 
 namespace gameHud_AudioData {
 inline constexpr Cue wooshAppear{"audio/sfx/gameplay/Thrown_{1,2,3}", 70};
-}
+inline constexpr Cue wooshFast{"audio/sfx/fe/victoryScreen/woosh_{1,3}", 50};
+} // namespace gameHud_AudioData
 
 namespace loadScreenAudioData {
 inline constexpr Cue loadSnore{"audio/sfx/fe/loading/Loading_Screen_Loop"};

@@ -34,6 +34,7 @@ struct DiggerAnimation {
 struct Woosh {
     double delay = 0;
     double pitch = 100, volume = 60; ///< percent
+    bool isFast = false;             ///< a shorter, brighter sound
 };
 
 enum class Bar { upper, lower };
