@@ -235,7 +235,7 @@ void HudMoves::toFront(std::initializer_list<Ref<DisplayObject>> objects) {
 
 void HudMoves::woosh(const Woosh& woosh) {
     timers.newTimer(woosh.delay, [this, woosh] {
-        game.audioManager->playSound(
-            {.cue = gameHud_AudioData::wooshAppear, .volume = woosh.volume, .pitch = woosh.pitch});
+        const Cue& cue = woosh.isFast ? gameHud_AudioData::wooshFast : gameHud_AudioData::wooshAppear;
+        game.audioManager->playSound({.cue = cue, .volume = woosh.volume, .pitch = woosh.pitch});
     });
 }

@@ -291,9 +291,9 @@ void LowerHudBar::createPolaroidButtons() {
     addButton(BarButton::polaroidPlay, centreLine,
               {.sizeX = mainWidth, .sizeY = highButton, .tint = green, .text = text("hud_play"), .textSize = 45});
     SlicedButton& buy = addButton(BarButton::polaroidBuy, centreLine, priceButton(icons, "diamondIcon", mainWidth));
-    polaroidBuyNow.emplace(host.game, text("unlockNow"),
-                           DropShadowStyle{.fontSize = 38, .width = mainWidth, .color = rgb(185, 185, 185)});
-    polaroidBuyNow->view->x = 5 - mainWidth;
+    polaroidBuyNow.emplace(host.game, text("unlockNow"), DropShadowStyle{.fontSize = 38, .color = rgb(185, 185, 185)});
+    polaroidBuyNow->setAnchor(1, 0.5);
+    polaroidBuyNow->view->x = -mainWidth / 2 - margin;
     buy.view->insert(polaroidBuyNow->view);
     addButton(BarButton::comingSoon, centreLine - 50,
               {.sizeX = 2 * frameWidth + 100, .sizeY = highButton, .text = text("comingSoon"), .textSize = 45});

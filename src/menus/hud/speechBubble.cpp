@@ -78,8 +78,6 @@ void SpeechBubble::addPointer(Game& game, const SpeechBubbleOptions& options, Si
     shadow->fill = options.bubbleShadow;
     shadow->imageWidth += 4 * outline;
     shadow->imageHeight += 4 * outline;
-    shadow->y -= 4;
-    shadow->rotation += 2;
 }
 
 void SpeechBubble::appear(std::function<void()> onEnd, Speed speed) {

@@ -41,8 +41,17 @@ TEST(Script, PlaysOnAfterAnErrorAndThenHasFailed) {
     }
 }
 
+TEST(Script, PressesButtonsByName) {
+    const auto played = [](const std::string& lines) { return printed("level\nD......\nsssEsss\n\n" + lines); };
+    const auto holds = [](const std::string& text, std::string_view part) { return text.find(part) != std::string::npos; };
+    EXPECT_PRED2(holds, played("200 route pauseButton\n4000 end"), "pauseOverlay");
+    EXPECT_PRED2(holds, played("3000 press pauseButton\n4000 end"), "pauseOverlay");
+    EXPECT_PRED2(holds, played("3000 press equip"), R"("nobodyKnows":"press equip")");
+    EXPECT_PRED2(holds, played("200 route equip pauseButton"), R"({"time":30200,"name":"error","line":5,"neverAnswered":"equip"})");
+}
+
 TEST(Script, RefusesWhatItCannotRead) {
-    for (const char* text : {"seed x", "date tomorrow 10:00", "500", "colour blue", "level\n?\n"}) {
+    for (const char* text : {"seed x", "date tomorrow 10:00", "500", "colour blue", "screen 0 100", "level\n?\n"}) {
         EXPECT_THROW(printed(text), ScriptError) << text;
     }
 }

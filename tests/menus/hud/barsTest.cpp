@@ -41,7 +41,7 @@ TEST(UpperHudBar, ShowsALifeThatComesBack) {
 }
 
 TEST(LowerHudBar, SpreadsItsSlotsOnATablet) {
-    for (const auto& [width, height, first, step] : {std::tuple(1080, 1920, 66, 100), {1536, 2048, 2, 132}}) {
+    for (const auto& [width, height, first, step] : {std::tuple(640, 1138, 66, 100), {1536, 2048, 2, 132}}) {
         HudStage stage(RootState::pauseMenu, width, height);
         EXPECT_EQ(stage.hud.button(BarButton::exitGame).view->x, first);
         EXPECT_EQ(stage.hud.button(BarButton::gameSettings).view->x, first + step);

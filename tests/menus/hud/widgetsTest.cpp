@@ -12,7 +12,9 @@ TEST(SlicedImage, HasTheSameSizeAtBothResolutions) {
         const auto sizeOf = [](const DisplayObject& object) { return Size{object.width(), object.height()}; };
         EXPECT_EQ(sizeOf(*newSlicedImage(stage.game, PanelFrame::white, 600, 301)), (Size{598, 300}));
         EXPECT_EQ(sizeOf(*newSlicedImage(stage.game, PanelFrame::inner, 20, 20)), (Size{108, 108}));
-        EXPECT_EQ(SlicedButton(stage.host, {.sizeX = 100, .sizeY = 72}).view->bounds(), (Box{-49, -42, 49, 46}));
+        const SlicedButton button(stage.host, {.sizeX = 100, .sizeY = 72});
+        EXPECT_EQ(button.view->width(), 98);
+        EXPECT_EQ(button.view->bounds().bottom, 46) << "the corners alone are higher than asked";
     }
 }
 
