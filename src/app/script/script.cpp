@@ -56,7 +56,7 @@ Script::Script(std::istream& text, std::ostream& out) : out(out) {
         if (next.words.empty()) continue;
         if (next.words == std::vector<std::string>{"level"}) {
             std::string drawing;
-            while (std::getline(text, line) && !wordsOf(line).empty()) drawing += line + '\n', ++number;
+            while (++number, std::getline(text, line) && !wordsOf(line).empty()) drawing += line + '\n';
             next.words.push_back(std::move(drawing));
         }
         try {
