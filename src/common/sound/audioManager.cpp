@@ -22,7 +22,8 @@ int AudioManager::playSound(const PlaySound& play) {
     if (!channel || (play.lowPriority && game.sound.isPlaying(channel))) return 0;
 
     const int variant = play.variant ? play.variant : game.looks.whole(1, play.cue.variants());
-    const std::string path = play.cue.path(variant) + ".ogg";
+    play.cue.writePath(variant, path);
+    path += ".ogg";
     auto file = loaded.find(path);
     if (file == loaded.end()) file = loaded.emplace(path, game.sound.load(path, play.cue.isStream)).first;
     const PlayOptions options{

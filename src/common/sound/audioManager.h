@@ -80,6 +80,7 @@ private:
     std::array<Record, Sound::channelCount + 1> records; ///< by channel, from 1
     std::array<int, Sound::channelCount + 1> turns{};    ///< of groups, by their first channel
     std::unordered_map<std::string, Ref<const SoundFile>> loaded;
+    std::string path; ///< of the last sound; it is kept so that playing a loaded sound allocates nothing
     std::weak_ptr<const DisplayObject> listener;
     double musicFactor = 1, soundFactor = 1, pauseFactor = 1;
     int frame = 0;

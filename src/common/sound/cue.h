@@ -13,6 +13,7 @@ struct Cue {
 
     int variants() const;
     std::string path(int variant) const; ///< from 1
+    void writePath(int variant, std::string& path) const;
     constexpr Cue at(double newVolume) const { return {files, newVolume, isStream}; }
 };
 

@@ -24,6 +24,12 @@ void Batcher::add(const Polygon& polygon, const Brush& brush) {
     if (!bounds.isEmpty() && isOnScreen(bounds)) pieces.push_back(keep(polygon, brush));
 }
 
+void Batcher::addLarge(const Polygon& polygon, const Brush& brush) {
+    const std::size_t count = pieces.size();
+    add(polygon, brush);
+    if (pieces.size() > count) pieces.back().isCut = true;
+}
+
 void Batcher::cover(const Polygon& polygon) {
     if (polygon.isEmpty() || !polygon.isUpright() || !isOnScreen(polygon.bounds())) return;
     pieces.push_back({.brush = {.isOpaque = true}, .bounds = polygon.bounds()});
@@ -70,13 +76,11 @@ void Batcher::keepUncovered(const Piece& piece, const Cells& cells) {
     const auto openIn = [&, row = cells.row()](int y) { return row & ~covered[y]; };
     const auto lines = std::views::iota(cells.top, std::max(cells.top, cells.bottom));
     if (std::ranges::none_of(lines, openIn)) return;
-    // Only upright boxes are cut up: their parts meet without cracks.
-    const bool isWhole = std::ranges::all_of(lines, [&](int y) { return openIn(y) == cells.row(); });
-    if (isWhole || !piece.isUpright || !isLarge(piece.bounds.width() * piece.bounds.height()))
-        return seen.push_back(piece);
+    if (!piece.isCut) return seen.push_back(piece);
 
+    // The cuts depend on the whole row, not on the piece. So neighbours are cut alike and meet without cracks.
     for (int top = cells.top, bottom = top; top < cells.bottom; top = bottom) {
-        while (bottom < cells.bottom && openIn(bottom) == openIn(top)) ++bottom;
+        while (bottom < cells.bottom && covered[bottom] == covered[top]) ++bottom;
         for (Row open = openIn(top); open;) {
             const int left = std::countr_zero(open), right = left + std::countr_one(open >> left);
             open &= ~Cells{left, top, right, bottom}.row();

@@ -38,6 +38,8 @@ class Batcher {
 public:
     void begin(int width, int height);
     void add(const Polygon& polygon, const Brush& brush);
+    /// For the polygons of a large picture, of which even the parts that are hidden are cut away.
+    void addLarge(const Polygon& polygon, const Brush& brush);
     /// Tells that something opaque will cover the polygon, so that what was added before needn't be drawn there.
     void cover(const Polygon& polygon);
     /// Returns how often a pixel of the screen is painted, on average.
@@ -59,6 +61,7 @@ private:
         Box bounds;
         std::size_t firstVertex = 0, vertexCount = 0; ///< none if it only covers
         bool isUpright = true;
+        bool isCut = false;
         std::size_t batch = 0;
     };
 

@@ -247,7 +247,7 @@ void Painter::drawLarge(const Quad& quad, const Silhouette& shape, const Brush& 
         if (!solid.isEmpty()) batcher.cover(clipped(quad.at(cornersOf(solid))));
         for (std::size_t i = 0; i < Silhouette::bandCount; ++i) {
             const Silhouette::Rung &first = shape.rungs[i], &second = shape.rungs[i + 1];
-            batcher.add(clipped(quad.at({first.from, second.from, second.to, first.to})), brush);
+            batcher.addLarge(clipped(quad.at({first.from, second.from, second.to, first.to})), brush);
         }
     } else if (areaOf(hole) > 0.3) {
         drawAround(quad, hole, brush);
@@ -255,10 +255,10 @@ void Painter::drawLarge(const Quad& quad, const Silhouette& shape, const Brush& 
         Brush opaque = brush;
         opaque.isOpaque = true;
         opaque.isRounded = false;
-        batcher.add(clipped(quad.at(cornersOf(solid))), opaque);
+        batcher.addLarge(clipped(quad.at(cornersOf(solid))), opaque);
         drawAround(quad, solid, brush);
     } else {
-        batcher.add(clipped(quad.corners), brush);
+        batcher.addLarge(clipped(quad.corners), brush);
     }
 }
 
@@ -267,7 +267,7 @@ void Painter::drawAround(const Quad& quad, const Box& inner, const Brush& brush)
     const std::array<Vertex, 4> outside = quad.at(cornersOf(whole)), inside = quad.at(cornersOf(inner));
     for (std::size_t i = 0; i < 4; ++i) {
         const std::size_t next = (i + 1) % 4;
-        batcher.add(clipped({outside[i], outside[next], inside[next], inside[i]}), brush);
+        batcher.addLarge(clipped({outside[i], outside[next], inside[next], inside[i]}), brush);
     }
 }
 

@@ -11,6 +11,7 @@
 
 namespace {
 
+constexpr const sprites::Definition* tileSheets[] = {&sprites::tiles1, &sprites::tiles2, &sprites::tiles3, &sprites::tiles4};
 constexpr std::size_t poolSize = 40;
 constexpr double lifeTimes[] = {3240, 4050, 3150, 3000, 3400, 4150, 3625, 3100, 3915, 3650,
                                 3360, 3950, 4325, 3715, 3600, 4100, 3250, 3800, 3050, 4000};
@@ -61,14 +62,12 @@ struct ChunkPool::Chunk {
 };
 
 ChunkPool::ChunkPool(Scene& scene) : scene(scene) {
-    SpriteLoader& loader = *scene.game.spriteLoader;
-    const SpriteData earth = loader.get(sprites::tiles1);
+    const SpriteData earth = scene.game.spriteLoader->get(sprites::tiles1);
     tileScale = earth.tileScale;
-    for (const sprites::Definition* sheet : {&sprites::tiles1, &sprites::tiles2, &sprites::tiles3, &sprites::tiles4}) {
-        const SpriteData data = loader.get(*sheet);
-        for (Sequence sequence : data.animations) {
-            sequence.sheet = data.sheet;
-            sequences.push_back(sequence);
+    for (const sprites::Definition* sheet : tileSheets) {
+        for (const sprites::Animation& animation : sheet->animations) {
+            sequences.push_back({.name = animation.name});
+            sheetOfSequence.push_back(sheet);
         }
     }
     for (std::size_t i = 0; i < poolSize; ++i)
@@ -85,6 +84,15 @@ void ChunkPool::restartChunks() {
     for (const auto& chunk : chunks) chunk->removeSelf();
 }
 
+/// A sheet is taken only when a piece of it flies, so a level holds no sheet of tiles that it doesn't have.
+void ChunkPool::takeSheetOf(std::string_view name) {
+    const auto sequence = std::ranges::find(sequences, name, &Sequence::name);
+    if (sequence == sequences.end() || sequence->sheet) return;
+    const SpriteData data = scene.game.spriteLoader->get(*sheetOfSequence[std::size_t(sequence - sequences.begin())]);
+    *sequence = *std::ranges::find(data.animations, name, &Sequence::name);
+    sequence->sheet = data.sheet;
+}
+
 void ChunkPool::spawnChunk(const SpawnChunks& params) {
     const sprites::ChunkPreset* preset = sprites::findChunk(params.chunkType);
     if (!preset) return complaints.logOnce("there is no debris " + std::string(params.chunkType));
@@ -96,6 +104,7 @@ void ChunkPool::spawnChunk(const SpawnChunks& params) {
     Sprite& piece = *chunk.graphic;
     std::string sequence(preset->sequence);
     if (preset->numberRandom) sequence += std::to_string(looks.whole(1, preset->numberRandom));
+    takeSheetOf(sequence);
     piece.setSequence(sequence);
     const Tint tint = params.tint.value_or(Tint{}).orWhite();
     piece.fill = params.tint ? rgb(tint.red, tint.green, tint.blue) : preset->tint;

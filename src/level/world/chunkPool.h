@@ -31,9 +31,11 @@ public:
 private:
     struct Chunk;
     void spawnChunk(const SpawnChunks& params);
+    void takeSheetOf(std::string_view sequence);
 
     Scene& scene;
-    std::vector<Sequence> sequences; ///< of all tile sheets
+    std::vector<Sequence> sequences; ///< of all tile sheets; each has only its name until it is needed
+    std::vector<const sprites::Definition*> sheetOfSequence;
     std::vector<std::unique_ptr<Chunk>> chunks;
     double tileScale = 1;
     std::size_t nextChunk = 0, nextLife = 0;

@@ -1,0 +1,135 @@
+#include "engine/engine.h"
+#include "render/canvas.h"
+
+#include <gtest/gtest.h>
+
+#include <filesystem>
+#include <source_location>
+#include <unistd.h>
+
+namespace {
+
+constexpr int side = 200; // pixels, of pictures and screen
+using Alpha = std::function<int(double x, double y)>;
+
+/// Draws pictures of white ink, which it writes into a folder of its own.
+struct RendererTest : testing::Test {
+    RendererTest() { std::filesystem::create_directories(folder); }
+    ~RendererTest() override { std::filesystem::remove_all(folder); }
+
+    Ref<Image> newImage(const Alpha& alphaAt) {
+        Pixels pixels = Pixels::clear(side, side);
+        for (int i = 0; i < side * side; ++i) std::fill_n(&pixels.bytes[4 * i], 4, alphaAt(i % side - 100, i / side - 100));
+        const std::string name = std::to_string(++count) + ".png";
+        pixels.save(folder / name);
+        const auto image = std::make_shared<Image>(textures.get(name), Size{side, side});
+        view->insert(image);
+        return image;
+    }
+    Ref<Rectangle> newBox(double width, double height, Colour fill) {
+        const auto box = std::make_shared<Rectangle>(width, height);
+        box->fill = fill;
+        view->insert(box);
+        return box;
+    }
+    Pixels shot() { return canvas.shot(*view, centred, side, side); }
+    bool show() { return canvas.show(*view, centred, {-100, -100, 100, 100}); }
+
+    const std::filesystem::path folder = std::filesystem::temp_directory_path() / ("kovalt-render-" + std::to_string(getpid()));
+    const Files files{folder.string()};
+    const Transform centred{.left = 100, .top = 100};
+    Canvas canvas{Canvas::Kind::memory, side, side};
+    Textures textures{files, 1};
+    View view;
+    int count = 0;
+};
+
+TEST_F(RendererTest, leavesOutAirButNoInk) {
+    struct Case {
+        Alpha alphaAt;
+        double mostPaintings;
+        std::source_location line = std::source_location::current();
+    };
+    const Case cases[] = {
+        {[](double x, double y) { return std::abs(x - y) < 10 ? 255 : 0; }, 0.45},                // a beam
+        {[](double x, double y) { return std::max(0.0, 60 - std::hypot(x, y)); }, 0.6},           // a faint glow
+        {[](double x, double y) { return std::max(std::abs(x), std::abs(y)) > 90 ? 255 : 0; }, 0.3}, // a frame
+        {[](double x, double y) { return (x == 77 && y == -50) || (x == -90 && y == 90) ? 255 : 0; }, 0.2},
+        {[](double x, double y) { return std::hypot(x, y) < 95 ? 255 : 100; }, 1.001},
+    };
+    for (const auto& [alphaAt, mostPaintings, line] : cases) {
+        const testing::ScopedTrace trace(line.file_name(), int(line.line()), "this shape");
+        const Ref<Image> image = newImage(alphaAt);
+        const Pixels drawn = shot();
+        EXPECT_LE(canvas.figures().paintings, mostPaintings);
+        int wrong = 0;
+        for (int i = 0; i < side * side; ++i) wrong += std::abs(drawn.bytes[4 * i] - alphaAt(i % side - 100, i / side - 100)) > 2;
+        EXPECT_EQ(wrong, 0);
+        image->removeSelf();
+    }
+}
+
+TEST_F(RendererTest, skipsOnlyWhatSomethingOpaqueCovers) {
+    newBox(side, side, rgb(255, 0, 0));
+    const Ref<Rectangle> lid = newBox(side, side, rgb(0, 0, 255));
+    shot();
+    EXPECT_NEAR(canvas.figures().paintings, 1, 0.01);
+
+    lid->alpha = 0.5;
+    EXPECT_NEAR(shot().at(100, 100).red, 0.5, 0.01);
+    lid->alpha = 1;
+    lid->blend = Blend::add;
+    EXPECT_EQ(shot().at(100, 100), rgb(255, 0, 255));
+    lid->blend = Blend::normal;
+    lid->cornerRadius = 50;
+    EXPECT_EQ(shot().at(3, 3), rgb(255, 0, 0));
+    lid->cornerRadius = 0;
+    lid->rotation = 45;
+    EXPECT_EQ(shot().at(3, 3), rgb(255, 0, 0));
+    lid->rotation = 0;
+    const auto window = std::make_shared<Window>(102, 102);
+    window->insert(lid);
+    view->insert(window);
+    EXPECT_EQ(shot().at(48, 100), rgb(255, 0, 0));
+    EXPECT_EQ(shot().at(49, 100), rgb(0, 0, 255));
+}
+
+TEST_F(RendererTest, aTurnedPictureCutByItsOutlineAndByCoversHasNoCracks) {
+    const Ref<Image> beam = newImage([](double x, double y) { return std::abs(x - y) < 60 ? 128 : 0; });
+    newBox(50, 40, rgb(128, 128, 128))->x = 30;
+    for (beam->rotation = 1; beam->rotation < 90; beam->rotation += 7.3) {
+        const Pixels drawn = shot();
+        for (int i = 0; i < 50 * 50; ++i) ASSERT_NEAR(drawn.at(75 + i % 50, 75 + i / 50).red, 0.5, 0.01) << beam->rotation;
+    }
+}
+
+TEST_F(RendererTest, sharesDrawCallsWithoutChangingWhatLiesOnTop) {
+    for (int i = 0; i < 10; ++i) {
+        const Ref<Rectangle> box = newBox(10, 10, rgb(255, 0, 0));
+        box->x = i * 20 - 90;
+        box->blend = i % 2 ? Blend::add : Blend::normal;
+    }
+    shot();
+    EXPECT_EQ(canvas.figures().drawCalls, 2);
+    newBox(10, 10, rgb(0, 0, 255))->x = 90;
+    EXPECT_EQ(shot().at(190, 100), rgb(0, 0, 255));
+}
+
+TEST_F(RendererTest, drawsAFrameAgainOnlyIfItChangedOrWasLost) {
+    const Ref<Image> image = newImage([](double, double) { return 255; });
+    EXPECT_TRUE(show());
+    EXPECT_FALSE(show());
+    image->x += 0.25;
+    EXPECT_TRUE(show());
+    EXPECT_FALSE(show());
+    canvas.forgetFrame();
+    EXPECT_TRUE(show());
+    canvas.forgetSurfaces();
+    EXPECT_TRUE(show());
+    image->x = 5000;
+    EXPECT_TRUE(show());
+    image->x = 6000;
+    EXPECT_FALSE(show());
+}
+
+} // namespace
