@@ -17,7 +17,7 @@ namespace fs = std::filesystem;
 
 namespace {
 
-/// Runs `make` unless the target was made of the very same. Answers whether it ran.
+/// Runs `make` unless the target was last made from the same sources. Returns whether it ran.
 bool renew(const fs::path& target, const std::string& madeOf, const std::function<void()>& make) {
     const fs::path stamp = target.string() + ".stamp";
     const std::string print = std::to_string(std::hash<std::string>()(BAKER_VERSION + madeOf));

@@ -66,7 +66,7 @@ Area SheetFile::add(const std::string& name, const Bitmap& cell, Cut cut) {
     return {table(kept.left), table(kept.top), table(kept.width), table(kept.height)};
 }
 
-/// Lays the pictures, the highest first, as far up as they go on the ones before. Answers the size that they
+/// Lays the pictures, the highest first, as far up as they go on the ones before. Returns the size that they
 /// take.
 Area SheetFile::pack(int width) {
     std::vector<std::size_t> order(pictures.size());

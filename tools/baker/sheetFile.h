@@ -25,7 +25,7 @@ public:
     explicit SheetFile(Density density = {}) : density(density) {}
 
     /// Pictures come as drawn at the image's fineness; their sides are multiples of `density.image`. Equal
-    /// ones share their place in the image. Answers which part of the cell was kept.
+    /// ones share their place in the image. Returns which part of the cell was kept.
     Area add(const std::string& name, const Bitmap& cell, Cut cut = Cut::trimmed);
 
     /// A second name for the frame that was added last.

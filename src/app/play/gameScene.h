@@ -1,4 +1,4 @@
-// One visit to a level, from the first picture to the way out. He plays, or play stands still under an overlay.
+// One visit to a level. Either the player plays, or play stands still under an overlay.
 #pragma once
 
 #include "core/scenes.h"
@@ -22,7 +22,7 @@ struct GameStateChange {
     static void fields(auto& self, auto&& each) { each("currentGameState", self.currentGameState); }
 };
 
-/// Somebody in the level has something to say. Play stands still until it is said.
+/// Sent when the dog has a lesson to give. Play stands still until it is over.
 struct Tutorial {
     int id; ///< among those of the level, from 1
     std::function<void()> callback{};
@@ -39,7 +39,7 @@ public:
     using GameState = State<GameScene>;
     static const GameState &loading, &playing, &pause, &getEnergy, &tutorial, &victory, &rewind, &buyUndo, &died;
 
-    /// Whoever asks while play is being uncovered comes too late.
+    /// A request is ignored while the last overlay is still fading out.
     void changeGameState(const GameState& next) {
         if (!isUncovering) changeStateOf(*this, next);
     }
@@ -50,9 +50,9 @@ public:
     const GameState *currentState = &loading, *lastState = nullptr;
     Timers timers; ///< end with the state
 
-    /// Nothing moves from here on, and nobody takes commands; then the level darkens, and the overlay may come.
+    /// Stops play and locks the controls, darkens the level, and then calls `showOverlay`.
     void cover(double darkness, std::function<void()> showOverlay);
-    /// The way back.
+    /// Brightens the level, lets play run again and enters the next state.
     void uncover(const GameState& next);
 
     // What overlays may ask for.
@@ -75,7 +75,7 @@ private:
     void didShow() override;
     void willHide() override;
     void askForPause();
-    /// How a run began or ended, and where.
+    /// Sends the analytics record of how and where a run began or ended.
     void report(std::string_view occasion, bool isItsEnd = true);
     void loseLife();
 

@@ -77,7 +77,7 @@ protected:
         play.cover(darkness, [this, &play] { showOverlay(play); });
     }
 
-    /// From one overlay into the undo screen nothing is let go in between.
+    /// When an overlay leads into the undo screen, play does not run in between.
     const State* exitState(GameScene& play, const State& next) const override {
         play.game.pages.hideOverlay(hiding);
         if (&next == &GameScene::rewind) return &next;

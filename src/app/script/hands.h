@@ -1,5 +1,5 @@
-// Gives the digger the presses of a way, each when he next takes it, so that a way outlives every change of speed:
-// L, R, D, quick double ones l, r, d, and _ for waiting until all rests.
+// Gives the digger the presses of a way. Each comes when he next takes a command, so a way survives any change of
+// speeds. L, R and D are presses, l, r and d quick double ones, and _ waits until everything rests.
 #pragma once
 
 #include "digger/digger.h"

@@ -14,14 +14,14 @@ public:
         if (entries.empty()) entries.shrink_to_fit();
     }
 
-    /// Who came later than the keyframe was by then what he is in his first entry.
+    /// For a keyframe before the first entry, it gives the first entry.
     const Record& at(int keyframe) const {
         auto entry = entries.end() - 1;
         while (entry->keyframe > keyframe && entry != entries.begin()) --entry;
         return entry->record;
     }
 
-    /// Also when nothing was recorded yet.
+    /// Whether the record differs from the last entry, or there is none yet.
     bool isNews(const Record& record) const { return entries.empty() || !(entries.back().record == record); }
 
 private:

@@ -6,7 +6,7 @@
 #include <string>
 #include <vector>
 
-/// Which level: the first of all, unless told otherwise.
+/// Names a level. The default is the first level of the game.
 struct CurrentPosition {
     int world = 1, area = 1;
     std::string level = "1"; ///< "1" to "18", or with a letter as "2a"
@@ -16,7 +16,7 @@ struct CurrentPosition {
     bool operator==(const CurrentPosition&) const = default;
 };
 
-/// Of one cell. What a level doesn't name is empty or keeps its default.
+/// The properties of one cell. One that the level does not give keeps its default.
 struct TileProperties {
     std::string name = "open";   ///< "open", "startTile", "exitTile" or a kind of tile
     std::string item{}, enemy{}; ///< who stands in an open cell

@@ -7,7 +7,7 @@
 
 namespace {
 
-/// Nothing when the position names no level of ours: it may come from a file that anyone can write.
+/// Gives nothing for a position that names no level. It may come from a saved file, so it must not choose any path.
 std::optional<std::string> pathOf(const CurrentPosition& position, const std::string& prefix) {
     if (position.world != 1 || position.area < 1 || position.area > areaCount || !isLevelName(position.level)) {
         logLine("no such level: " + encode(valueOf(position)));

@@ -24,8 +24,8 @@ class SpineHelper final : public Skeleton {
 public:
     SpineHelper(Game& game, const SpineParams& params);
 
-    /// It moves from the start on. Its first step is all the time since the game started, so that what
-    /// doesn't loop stands at its end at once, and no two loops go in step.
+    /// The constructor calls this. The first step is all the time since the game started, so an animation that doesn't
+    /// loop stands at its end at once.
     void playAnimation();
     void stopAnimation();
 
@@ -37,7 +37,7 @@ public:
     void putAnimationAtEnd() { setTime(endTime()); }
 
     void changeSkin(std::string_view name);
-    /// A name that the file lacks is told, and what plays goes on.
+    /// A name that the file lacks is logged once, and the running animation goes on.
     void changeAnimation(const AnimationChange& change);
 
     void removeSelf() override;

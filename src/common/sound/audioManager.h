@@ -50,10 +50,11 @@ public:
     /// Answers the channel, or 0 if nothing plays.
     int playSound(const PlaySound& play);
     void stopChannel(Channel channel);
-    /// Until the next sound there, a pause or a change of the options.
+    /// The volume lasts until the channel's next sound, a pause or a change of the options.
     void setVolume(const SetVolume& change);
 
-    /// Who hears: the digger, or what the player looks at. Without him all is heard in full.
+    /// The listener is the digger, or the place that the player looks at. Without one, every sound plays at full
+    /// volume.
     void setListener(const Ref<const DisplayObject>& listener);
     /// The play scene's frame: moves the listener and what sounds follow.
     void update();

@@ -17,7 +17,7 @@ enum class Cut : unsigned char {
 struct Frames {
     std::string_view name;
     int count = 0; ///< 0: one, of this very name
-    int held = 1;  ///< each picture stays for so many frames
+    int held = 1;  ///< each drawing is held for this many frames
     Cut cut = Cut::trimmed;
     double drawnAt = 1;             ///< the scale at which the game shows it, beside the sheet's own
     double drawnAtSecond = drawnAt; ///< the same, of the second resolution

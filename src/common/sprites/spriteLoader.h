@@ -1,4 +1,4 @@
-// The way to every sheet: take it by its definition, then make sprites and images of it.
+// Loads sheets by their definitions. Sprites and images are made from what it returns.
 #pragma once
 
 #include "display/sheet.h"
@@ -37,5 +37,5 @@ public:
 private:
     struct Table;
     Engine& engine;
-    std::unordered_map<const sprites::Definition*, std::unique_ptr<Table>> tables; ///< sprites lean on them
+    std::unordered_map<const sprites::Definition*, std::unique_ptr<Table>> tables; ///< sprites point into these
 };

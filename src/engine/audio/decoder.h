@@ -9,7 +9,7 @@
 
 class Decoder {
 public:
-    /// Keeps the file in memory, so that no disk is waited for in the middle of a tune.
+    /// Keeps the file in memory, so that a tune never waits for the disk.
     explicit Decoder(std::string bytes);
     Decoder(const Decoder&) = delete;
     ~Decoder();
@@ -17,8 +17,8 @@ public:
     int channels = 1;
     int rate = 48000;
 
-    /// So many moments of all channels, then `loops` more rounds without a gap, or -1 for ever. Fewer at the
-    /// end only.
+    /// Returns the next `count` samples of every channel, or fewer at the end. It starts over `loops` more times
+    /// without a gap; -1 loops for ever.
     std::vector<std::int16_t> next(std::size_t count, int& loops);
     std::vector<std::int16_t> all();
 

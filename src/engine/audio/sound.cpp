@@ -8,7 +8,7 @@
 
 namespace {
 
-double fraction(double volume) { return std::min(1.0, std::max(0.0, volume)); } // 0 for what is no number
+double fraction(double volume) { return std::min(1.0, std::max(0.0, volume)); } // NaN gives 0.
 
 /// An Ogg file tells its rate in its first page and its number of samples in its last.
 double oggLength(const std::string& data) {
@@ -103,7 +103,8 @@ double Sound::getVolume(int number) const {
 SoundSource& Sound::source(int number) { return channels[std::clamp(number, 1, channelCount) - 1].source; }
 
 void Sound::step(Moment newTime) {
-    const double passed = double(newTime - now); // not in ms, or the sums would be off by a hair, and an end by a frame
+    // Not in ms: rounding errors would add up and end a sound a frame late.
+    const double passed = double(newTime - now);
     now = newTime;
     for (int i = 1; i <= channelCount; ++i) {
         auto& channel = channels[i - 1];

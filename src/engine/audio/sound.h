@@ -1,5 +1,5 @@
-// What is heard: 32 channels on the game's clock. A host's SoundDevice makes them audible; without one all
-// goes on alike, so that every sound ends at the same moment.
+// The state of 32 sound channels, on the game's clock. A host's SoundDevice makes them audible. Without one they run
+// just the same, so every sound ends at the same moment.
 #pragma once
 
 #include "base/files.h"
@@ -14,7 +14,7 @@
 #include <string>
 #include <vector>
 
-/// One sound. It lives as long as somebody holds it; what plays goes on playing.
+/// One sound file. It stays loaded while somebody holds it or it plays.
 class SoundFile {
 public:
     SoundFile(const Files& files, std::string path, bool isStream)
@@ -33,7 +33,7 @@ private:
 
 /// Where the sound of a channel comes from. Write it at any time.
 struct SoundSource {
-    std::optional<Point> place{}; ///< without one it is heard in full, as recorded
+    std::optional<Point> place{}; ///< without a place the sound plays at full volume, as recorded
     double referenceDistance = 1; ///< up to here it is at its loudest
     double pitch = 1;             ///< changes the length too
 };
@@ -48,7 +48,7 @@ struct PlayOptions {
     int loops = 0;                                ///< -1 for ever, 0 once
     double duration = 0;                          ///< stops it after so many ms
     double fadein = 0;                            ///< ms, on top of the channel's volume
-    std::function<void(const SoundEnd&)> onEnd{}; ///< called once, in a later frame, however it ended
+    std::function<void(const SoundEnd&)> onEnd{}; ///< called once, in a later frame, whether it ended or was stopped
 };
 
 struct SoundPlay {
@@ -72,7 +72,7 @@ public:
     void resume(int channel = all);
     bool isPlaying(int channel) const; ///< also while paused
 
-    void reserve(int count) { reserved = count; } ///< channels 1 to `count` play only for those who name them
+    void reserve(int count) { reserved = count; } ///< keeps channels 1 to `count` for callers that name them
     int findFreeChannel() const;                  ///< 0 if there is none
 
     /// 0 to 1. It lasts until set again, also for the next sound there.
@@ -83,7 +83,7 @@ public:
     SoundSource& source(int channel); ///< starts afresh with every sound
     Point listener;
 
-    /// Comes first in a frame, so that a notice is never heard in the frame that ended the sound.
+    /// Runs first in a frame, so that `onEnd` is never called in the frame that ended the sound.
     void step(Moment now);
 
 private:

@@ -11,7 +11,7 @@
 
 using namespace std::chrono_literals;
 
-/// Streams are filled on a thread of their own, since the making of a scene keeps the game's busy.
+/// Streams are filled on a thread of their own, because building a scene blocks the game's thread.
 struct SoundDevice::Impl {
     explicit Impl(Output output) : voices(output == Output::memory) {
         if (output == Output::speaker && voices.hasDevice()) thread = std::thread([this] { run(); });
@@ -120,7 +120,7 @@ void SoundDevice::pause() { impl->voices.pause(true); }
 void SoundDevice::resume() { impl->voices.pause(false); }
 
 void SoundDevice::record(double ms, std::vector<float>& wave) {
-    constexpr int atOnce = 800; // so that streams are filled in time
+    constexpr int atOnce = 800; // Samples are mixed in small pieces, so that streams are refilled in time.
     const auto momentOf = [](double time) { return int(std::llround(time * rate / 1000)); };
     const int first = momentOf(impl->recorded), last = momentOf(impl->recorded + ms);
     impl->voices.useOnThisThread();

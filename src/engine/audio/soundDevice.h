@@ -9,8 +9,8 @@
 class SoundDevice {
 public:
     enum class Output {
-        speaker, ///< the system's; other applications sound on. Without one all is silent
-        memory,  ///< nothing is heard until somebody records
+        speaker, ///< the system's output, shared with other applications; silent if there is none
+        memory,  ///< for recording; nothing is played aloud
     };
     explicit SoundDevice(Output output = Output::speaker);
     ~SoundDevice();
@@ -19,7 +19,7 @@ public:
     void hear(const Sound& sound);
     /// Stops all that sounds, as when the game has ended.
     void silence();
-    /// While the application is suspended.
+    /// Call it while the application is suspended.
     void pause();
     void resume();
 

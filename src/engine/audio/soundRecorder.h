@@ -11,7 +11,7 @@ public:
     explicit SoundRecorder(const std::string& path);
     ~SoundRecorder();
 
-    /// After each step of the game, as long as it was.
+    /// Call it after each step of the game, with the length of that step.
     void hear(const Sound& sound, double ms);
 
 private:

@@ -9,13 +9,13 @@
 
 namespace {
 
-// OpenAL's ways: a mono sound ahead comes out at this level on either side, a stereo sound at full level. A
-// stopped sound breaks off with a click, but a change of volume is smooth.
+// OpenAL plays a centred mono sound at this level on each side, and a stereo sound at full level. It stops a sound with
+// a click, but changes a volume smoothly.
 constexpr double levelAhead = .5956;
 constexpr double widest = .35;  ///< radians to the side; further out the other ear would hear nothing
 constexpr double fadeTime = 60; ///< ms, longer than the system's buffers
 
-constexpr std::size_t streamed = 4800; ///< moments in a buffer of a stream
+constexpr std::size_t streamed = 4800; ///< samples in one buffer of a stream
 constexpr int streamBuffers = 4;
 
 template <class Function> Function function(const char* name) {
@@ -174,7 +174,8 @@ bool Voices::tend(double now) {
             if (!fill(voice, buffer)) alDeleteBuffers(1, &buffer);
         }
         const bool hasStopped = get(voice.source, AL_SOURCE_STATE) == AL_STOPPED;
-        if (hasStopped && voice.stream && get(voice.source, AL_BUFFERS_QUEUED)) alSourcePlay(voice.source); // too late
+        // The stream ran dry before it was refilled.
+        if (hasStopped && voice.stream && get(voice.source, AL_BUFFERS_QUEUED)) alSourcePlay(voice.source);
         else if (hasStopped) stop(voice);
         comesAgain |= voice.stream != nullptr;
     }

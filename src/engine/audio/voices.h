@@ -1,4 +1,4 @@
-// All that talks to OpenAL. Whoever makes them or calls them does it from one thread at a time.
+// The only code that calls OpenAL. One thread at a time may use it.
 #pragma once
 
 #include "audio/decoder.h"
@@ -11,9 +11,9 @@
 #include <memory>
 #include <unordered_map>
 
-/// How a channel wants to be heard.
+/// What a channel should sound like now.
 struct Wish {
-    std::uint64_t number = 0; ///< of the play; another one starts a sound
+    std::uint64_t number = 0; ///< of the play; a new number starts a new sound
     int loops = 0;
     bool isPaused = false, isCut = false;
     double gain = 1;
@@ -32,14 +32,14 @@ public:
     explicit Voices(bool inMemory);
     ~Voices();
 
-    /// OpenAL knows one device a thread. A thread of their own leaves them before it ends.
+    /// OpenAL keeps one current device for each thread. A thread must leave it before the thread ends.
     void useOnThisThread() const;
     void leaveThisThread() const;
     /// Brings what sounds in line with the wishes. Times are ms on any clock.
     void follow(const Wishes& wishes, NewSounds sounds, double now);
-    /// Fills streams and ends what has faded. Answers whether to come again soon.
+    /// Refills streams and stops sounds that have faded out. Returns whether it must be called again soon.
     bool tend(double now);
-    /// The next moments, left and right in turn, of a device in memory.
+    /// Mixes the next samples of a device in memory, left and right in turn.
     void render(float* to, int moments);
     void pause(bool paused);
 

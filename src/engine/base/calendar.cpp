@@ -7,7 +7,7 @@
 
 namespace {
 
-std::mutex zoneLock; ///< the C library keeps one time zone for all threads, and reads it anew as it goes
+std::mutex zoneLock; ///< The C library has one time zone for all threads and rereads it during calls.
 
 } // namespace
 

@@ -19,8 +19,7 @@ Date dateOf(double seconds);        ///< of seconds since the epoch
 double secondsOf(const Date& date); ///< whole seconds since the epoch
 double systemTime();                ///< seconds since the epoch, as the device has it
 
-/// What the game takes for the time of day. A step of the game moves it on; a host sets it to the device's
-/// own.
+/// The game's time of day. Each step of the game advances it; a host sets it to the device's clock.
 struct Calendar {
     double time = systemTime(); ///< seconds since the epoch
     Date now() const { return dateOf(time); }

@@ -19,7 +19,7 @@ public:
     std::optional<std::string> read(std::string_view path) const;
     bool exists(std::string_view path) const { return !find(path).empty(); }
 
-    /// What `make` gives, made once. For what takes long to read and never changes.
+    /// Calls `make` once for each key and keeps the result. It is for data that is slow to read and never changes.
     template <class T> std::shared_ptr<const T> once(const std::string& key, const auto& make) const {
         const std::lock_guard lock(made->mutex);
         std::shared_ptr<const void>& place = made->things[key];

@@ -14,7 +14,7 @@ struct Size {
     bool operator==(const Size&) const = default;
 };
 
-/// Empty until it holds something.
+/// An upright rectangle. The default one is empty.
 struct Box {
     double left = 0, top = 0, right = 0, bottom = 0;
     bool isEmpty() const { return right <= left || bottom <= top; }
@@ -50,7 +50,7 @@ struct Transform {
 /// Scales, then turns clockwise by so many degrees, then moves.
 Transform transformOf(double x, double y, double rotation, double xScale, double yScale);
 
-/// Exactly the second at a way of 1.
+/// Mixes two colours. A `way` of 1 gives exactly the second.
 inline Colour between(const Colour& from, const Colour& to, double way) {
     const auto mix = [=](double a, double b) { return std::lerp(a, b, way); };
     return {mix(from.red, to.red), mix(from.green, to.green), mix(from.blue, to.blue), mix(from.alpha, to.alpha)};

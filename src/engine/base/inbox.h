@@ -1,4 +1,4 @@
-// What comes from outside, from the system or from other threads, waits here for the next frame.
+// Messages from the system and from other threads wait here for the next frame.
 #pragma once
 
 #include <functional>
@@ -7,13 +7,13 @@
 
 class Inbox {
 public:
-    /// From any thread.
+    /// Any thread may call it.
     void add(std::function<void()> message) {
         const std::lock_guard lock(mutex);
         messages.push_back(std::move(message));
     }
 
-    /// In the order in which they came. What is added meanwhile waits for the next frame.
+    /// Calls the messages in the order in which they came. One that is added meanwhile waits for the next frame.
     void deliver() {
         {
             const std::lock_guard lock(mutex);

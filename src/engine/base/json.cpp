@@ -17,7 +17,7 @@ template <class Record> auto* find(Record& record, std::string_view name) {
     return found == record.rend() ? nullptr : &found->second;
 }
 
-/// From 0, or beyond every list.
+/// The index from 0 that the key names, or one beyond every list if it is no number.
 std::size_t placeOf(const Key& key) {
     std::size_t place = 0;
     std::from_chars(key.text.data(), key.text.data() + key.text.size(), place);

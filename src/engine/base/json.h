@@ -45,18 +45,18 @@ public:
 
     /// What stands under the key, or nothing.
     const Value& operator[](const Key& key) const;
-    /// The place to write it to, made where there is none.
+    /// Returns the value under the key for writing, and adds it if it is missing.
     Value& make(const Key& key);
     void remove(const Key& key);
 
     explicit operator bool() const { return !std::holds_alternative<std::monostate>(held); }
     template <class Kind> const Kind* get() const { return std::get_if<Kind>(&held); }
     template <class Kind> Kind* get() { return std::get_if<Kind>(&held); }
-    /// Its items or fields. What is of another kind has none.
+    /// The items of a list and the fields of a record. Both are empty for a value of another kind.
     const List& list() const;
     const Record& record() const;
 
-    /// Whatever doesn't fit stays as `otherwise` has it.
+    /// Converts the value. Whatever does not fit the type is taken from `otherwise`.
     template <class T> T as(T otherwise = {}) const {
         read(*this, otherwise);
         return otherwise;
@@ -68,7 +68,7 @@ private:
     std::variant<std::monostate, bool, double, std::string, List, Record> held;
 };
 
-/// Nothing when it is no JSON, deeper or longer than allowed.
+/// `decode` gives nothing for a text that is not JSON, or is deeper or longer than this.
 struct JsonLimits {
     std::size_t depth = 64, length = 1 << 24;
 };
@@ -116,7 +116,7 @@ template <class T> Value valueOf(const T& from) {
     }
 }
 
-/// Whether it fits. If not, `into` stays as it is; so do the fields of a struct that the record lacks.
+/// Returns whether the value fits the type. If not, `into` is unchanged; so are struct fields that the record lacks.
 template <class T> bool read(const Value& from, T& into) {
     if constexpr (std::same_as<T, Value>) {
         into = from;

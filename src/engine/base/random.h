@@ -1,5 +1,5 @@
-// Chance, the same on every platform: a seed decides all that follows. A generator is a small value, so a
-// keyframe may copy it.
+// Random numbers that are the same on every platform: a seed decides all that follows. A generator is a small value, so
+// a keyframe may copy it.
 #pragma once
 
 #include <cmath>

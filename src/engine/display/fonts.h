@@ -12,7 +12,7 @@
 
 struct hb_font_t;
 
-/// Lengths are in parts of the text's size.
+/// A font's lengths are fractions of the text's size.
 class Font : public std::enable_shared_from_this<Font> {
 public:
     Font(std::string file, double weight);

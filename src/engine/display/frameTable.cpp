@@ -5,7 +5,7 @@
 
 namespace {
 
-/// Takes the text up to the mark off its front.
+/// Removes the text up to the mark from the front, and returns it.
 std::string_view cut(std::string_view& text, char mark) {
     const std::size_t end = std::min(text.find(mark), text.size());
     const std::string_view part = text.substr(0, end);
@@ -13,7 +13,7 @@ std::string_view cut(std::string_view& text, char mark) {
     return part;
 }
 
-/// How many whole numbers stand there, at most eight; -1 when something else does.
+/// Returns how many whole numbers the line holds, at most eight, or -1 if it holds anything else.
 int readNumbers(std::string_view line, std::array<int, 8>& numbers) {
     int count = 0;
     while (!line.empty()) {

@@ -30,7 +30,7 @@ void makeFirstContact() {
 struct Physics::World final : b2ContactListener {
     b2World box{{0, 9.8f}};
     bool isStarted = false;
-    double owed = 0; ///< ms
+    double owed = 0; ///< ms that have passed but are not simulated yet
     std::vector<ObjectBody*> bodies;
 
     struct Contact {
@@ -124,7 +124,7 @@ public:
         body->ApplyAngularImpulse(float(impulse / unitsPerMetre), true);
     }
 
-    /// To where the game has put the object.
+    /// Moves the body to where the game has put its object.
     void follow() {
         if (written == Point{object.x, object.y} && writtenRotation == object.rotation) return;
         written = {object.x, object.y};
@@ -172,7 +172,7 @@ void Physics::World::tell() {
     told.swap(contacts);
     for (const auto& [began, self, other] : told) {
         if (!self || !other || !self->body || !self->body->onCollision) continue;
-        const auto hear = self->body->onCollision; // which may end the body
+        const auto hear = self->body->onCollision; // A copy, since the call may remove the body.
         hear({began, *self, *other});
     }
     told.clear();

@@ -23,12 +23,12 @@ struct BodyShape {
     double density = 1, friction = 0.3, bounce = 0.2;
     double radius = 0;              ///< a circle, when above 0
     std::span<const Point> shape{}; ///< a convex polygon of up to eight points; else the object's rectangle
-    std::optional<Filter> filter{}; ///< without one it meets only its like
+    std::optional<Filter> filter{}; ///< a body without a filter meets only other bodies without one
 };
 
-/// Of a display object, at its own x, y and rotation: places and scales of parents do not count. Writing
-/// those moves the body; a dynamic one writes them back. Whoever listens must be dynamic, with a gravity
-/// scale of 0 where he shall not fall: two static bodies never meet.
+/// The body of a display object. It stands at the object's own x, y and rotation; the places and scales of parents do
+/// not count. Writing those fields moves the body, and a dynamic body writes them back. A body that listens for
+/// contacts must be dynamic (with a gravity scale of 0 if it should not fall), since two static bodies never meet.
 class Body {
 public:
     virtual ~Body() = default;
@@ -52,7 +52,7 @@ public:
     Physics();
     ~Physics();
 
-    /// Nothing moves before, and nothing pauses it after.
+    /// The world stands still until this is called. Nothing pauses it afterwards.
     void start();
     Body& addBody(DisplayObject& object, const BodyShape& shape);
     void step(double ms);

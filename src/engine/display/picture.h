@@ -9,7 +9,7 @@
 class Sheet;
 class Texture;
 
-/// What all that has a size of its own shares. Its place is that of its anchor, a fraction of its box.
+/// The base of every display object that has a size of its own. Its x and y place its anchor, a fraction of its box.
 class Picture : public DisplayObject {
 public:
     Box bounds() const override;

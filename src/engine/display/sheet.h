@@ -72,7 +72,8 @@ enum class SpritePhase { began, next, loop, ended };
 class Playback {
 public:
     void step(Moment frame);
-    /// At the end of a frame. Only what has been seen moves on in the next, so no first picture is skipped.
+    /// Call it at the end of a frame. A sprite advances only after it has been drawn once, so its first frame is never
+    /// skipped.
     void show();
 
 private:
@@ -83,14 +84,14 @@ private:
 
 class Sprite final : public Picture {
 public:
-    /// Stands on its first sequence. The sequences must outlive the sprite: they stand in tables.
+    /// Starts on its first sequence, paused. The sequences are not copied and must outlive the sprite.
     Sprite(Playback& playback, Ref<const Sheet> sheet, std::span<const Sequence> sequences);
     ~Sprite() override;
 
     /// Of the untrimmed cell of the present frame, in sheet pixels.
     Size size() const override;
 
-    /// Goes to the first frame and stops. An unknown name is logged, changes nothing and answers false.
+    /// Goes to the first frame and stops. An unknown name is logged, changes nothing and returns false.
     bool setSequence(std::string_view name);
     bool hasSequence(std::string_view name) const;
     /// Goes on from the present frame; after the last pass it does nothing until a frame or sequence is set.
@@ -122,7 +123,7 @@ private:
     const std::span<const Sequence> sequences;
     const Sequence* current = nullptr;
     Moment elapsed = 0;  ///< since the sequence began, at its own speed
-    Moment pictures = 0; ///< shown since then
+    Moment pictures = 0; ///< how many frames it has advanced since then
     int position = 0;    ///< of the frame in its sheet
     bool playing = false;
 };

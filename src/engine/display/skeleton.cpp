@@ -23,7 +23,7 @@ Transform transformOf(const BonePlace& place) {
     return {place.scaleX * cos, place.scaleX * sin, -place.scaleY * sin, place.scaleY * cos, place.x, place.y};
 }
 
-/// With y down on both sides.
+/// Converts a transform from y up to y down.
 Transform turnedOver(const Transform& t) { return {t.a, -t.b, -t.c, t.d, t.left, -t.top}; }
 
 struct Field {
@@ -219,7 +219,7 @@ void Skeleton::removeSelf() {
     images.clear();
     makeImage = nullptr;
     skin = nullptr;
-    Group::removeSelf(); // its parent's hold may have been the last
+    Group::removeSelf(); // The parent's reference may have been the last one.
 }
 
 void Skeleton::draw(Painter& painter) const {

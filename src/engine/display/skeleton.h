@@ -118,7 +118,7 @@ private:
     const Files& files;
 };
 
-/// What plays on one track. The end of what loops leads into its start.
+/// The animation that plays on one track.
 struct AnimationTrack {
     const SkeletonData::Animation* animation = nullptr;
     double time = 0;
@@ -159,9 +159,10 @@ public:
         return nameOf(data->animations.empty() ? nullptr : &data->animations[0]);
     }
 
-    /// An unknown name changes nothing and answers false.
+    /// An unknown name changes nothing and returns false.
     bool setSkin(std::string_view name);
-    /// Starts at once, from time 0, in place of what played on the track. An unknown name as above.
+    /// Starts the animation from time 0, in place of what played on the track. An unknown name is logged, changes
+    /// nothing and returns false.
     bool setAnimation(std::string_view name, bool loop = true, int track = 0);
     bool hasAnimation(std::string_view name) const { return data->animation(name); }
 

@@ -50,5 +50,5 @@ private:
     Fonts& fonts;
     std::string content;
     const TextStyle style;
-    mutable std::optional<Layout> laidOut; ///< nothing until somebody looks
+    mutable std::optional<Layout> laidOut; ///< made when the text is first measured or drawn
 };

@@ -5,7 +5,7 @@ ScreenSize ScreenSize::ofPixels(int width, int height) {
     size.contentHeight = std::max(1024.0, std::ceil(size.contentWidth * height / width));
     const double scale = std::max(size.contentWidth / width, size.contentHeight / height);
     size.contentScaleX = size.contentScaleY = scale;
-    constexpr double widest = 780; // a little more than a tablet held upright; the pictures reach no further
+    constexpr double widest = 780; // units; the art is only a little wider than an upright tablet
     const double seen = std::min(width * scale, widest);
     const double left = (size.contentWidth - seen) / 2, top = (size.contentHeight - height * scale) / 2;
     size.visible = {left, top, left + seen, top + height * scale};

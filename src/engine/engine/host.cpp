@@ -25,7 +25,7 @@ std::string keyName(SDL_Keycode key) {
 
 } // namespace
 
-/// The game between the system's events and the screen.
+/// The main loop: it passes the system's events to the game and paces the frames.
 struct Host::Loop {
     Host& host;
     Engine& engine;
@@ -35,7 +35,7 @@ struct Host::Loop {
     Loop(Host& host, Engine& engine) : host(host), engine(engine) { SDL_AddEventWatch(watch, this); }
     ~Loop() { SDL_DelEventWatch(watch, this); }
 
-    /// Phones stop the loop right after they have told of a suspend, so it isn't left to the queue.
+    /// A phone stops the loop right after it reports a suspend, so that event can't wait in the queue.
     static int watch(void* self, SDL_Event* event) {
         Loop& loop = *static_cast<Loop*>(self);
         if (event->type == SDL_APP_WILLENTERBACKGROUND) loop.suspend();
@@ -67,7 +67,7 @@ struct Host::Loop {
         touch(phase, int(event.fingerId) + 1, event.x * host.width(), event.y * host.height());
     }
     void mouseAt(Phase phase, int x, int y) {
-        int width = 0, height = 0; // which counts in points on some screens
+        int width = 0, height = 0; // The window's size is in points, which on some screens are not pixels.
         SDL_GetWindowSize(SDL_GL_GetCurrentWindow(), &width, &height);
         touch(phase, mouse, double(x) * host.width() / width, double(y) * host.height() / height);
     }
@@ -105,7 +105,7 @@ struct Host::Loop {
 
     void forgetTime() { shown = SDL_GetPerformanceCounter(); }
 
-    /// Waits for the next frame. Answers how many have passed: one, unless something took long.
+    /// Waits for the next frame. Returns how many have passed: one, unless something took long.
     double passedFrames() {
         const double perFrame = double(SDL_GetPerformanceFrequency()) / 60;
         double passed = double(SDL_GetPerformanceCounter() - shown) / perFrame;
@@ -133,7 +133,7 @@ void Host::run(Engine& engine, const std::function<bool()>& script) {
             continue;
         }
         if (script && !script()) return;
-        if (!script) engine.calendar.time = systemTime(); // which goes on while the game is suspended
+        if (!script) engine.calendar.time = systemTime(); // The device's clock also runs while the game is suspended.
         const bool hasBuilt = engine.step(loop.passedFrames() * frameTime);
         if (soundDevice) soundDevice->hear(engine.sound);
         draw(engine);

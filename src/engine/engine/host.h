@@ -19,8 +19,8 @@ public:
     int width() const { return canvas.width(); }
     int height() const { return canvas.height(); }
 
-    /// Runs the game at normal speed, by the device's calendar, until the window is closed. A script is called before
-    /// each frame until it answers false, and keeps the calendar to itself.
+    /// Runs the game at normal speed, by the device's calendar, until the window is closed. If there is a script, it is
+    /// called before each frame until it returns false, and the calendar is left to it.
     void run(Engine& engine, const std::function<bool()>& script = {});
     /// Draws what the game shows now. Returns false if that was on the screen already.
     bool draw(const Engine& engine);

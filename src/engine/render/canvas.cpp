@@ -23,7 +23,8 @@ struct Canvas::Impl {
         SDL_SetHint(SDL_HINT_AUDIO_CATEGORY, "ambient"); // the player's own music goes on
         const bool isStarted = !SDL_InitSubSystem(SDL_INIT_VIDEO);
         const std::string_view driver = isStarted ? SDL_GetCurrentVideoDriver() : "";
-        const bool isSeen = driver != "offscreen" && driver != "dummy"; // which SDL falls back on
+        // SDL falls back on these two when there is no display.
+        const bool isSeen = driver != "offscreen" && driver != "dummy";
         if (!isStarted || (kind == Kind::window && !isSeen)) throw NoScreen("There is no screen to play on");
         SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
         SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
@@ -121,7 +122,7 @@ Pixels Canvas::shot(const DisplayObject& object, const Transform& toPixels, int 
     glDeleteFramebuffers(1, &target);
     glDeleteRenderbuffers(1, &colours);
 
-    const std::ptrdiff_t row = 4 * width; // they come from below
+    const std::ptrdiff_t row = 4 * width; // OpenGL returns the rows from the bottom up.
     for (auto top = pixels.bytes.begin(), bottom = pixels.bytes.end() - row; top < bottom; top += row, bottom -= row)
         std::swap_ranges(top, top + row, bottom);
     return pixels;

@@ -12,7 +12,7 @@ struct NoScreen : std::runtime_error {
     using std::runtime_error::runtime_error;
 };
 
-/// One at a time in a process.
+/// A process may have only one canvas at a time.
 class Canvas {
 public:
     enum class Kind { memory, window };
@@ -31,13 +31,13 @@ public:
     void forgetFrame();
     Renderer::Figures figures() const; ///< of the last frame
 
-    /// The same in memory, whatever the canvas shows.
+    /// Draws into memory, whatever the canvas shows.
     Pixels shot(const DisplayObject& object, const Transform& toPixels, int width, int height,
                 std::optional<Box> frame = {});
-    /// All of the object and nothing else, on a clear ground.
+    /// Draws the whole object and nothing else, on a clear ground.
     Pixels shot(const DisplayObject& object, double pixelsPerUnit);
 
-    /// Everything is read afresh for the next picture, as when a phone has taken the context away.
+    /// Uploads every picture again for the next frame. It is needed when a phone has taken the context away.
     void forgetSurfaces();
 
 private:

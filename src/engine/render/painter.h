@@ -28,7 +28,7 @@ class Painter {
 public:
     explicit Painter(Renderer& renderer) : renderer(renderer) {}
 
-    /// With all it holds, as its parent shows it.
+    /// Draws the object with all its children, as its parent shows it.
     void draw(const DisplayObject& object);
     void draw(const Stretch& stretch);
     /// In a size and a weight (fatter by so much on each side, in parts of the size), from its start on the

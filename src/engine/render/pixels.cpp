@@ -14,8 +14,8 @@ struct Image : png_image {
     ~Image() { png_image_free(this); }
 };
 
-/// By its alpha, which is the highest byte: two channels at a time, so that the compiler can take many pixels
-/// at once.
+/// Multiplies a pixel's colours by its alpha, the highest byte. It works on two channels at a time, so that the
+/// compiler can vectorize it.
 constexpr std::uint32_t multiplied(std::uint32_t pixel) {
     const std::uint32_t alpha = pixel >> 24;
     const auto times = [&](std::uint32_t channels) {

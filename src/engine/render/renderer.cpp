@@ -75,7 +75,7 @@ const Surface& Renderer::surface(Ref<Surface>& kept, const Pixels& pixels, bool 
     return *kept;
 }
 
-/// Reads all that was asked for in vain, on all cores.
+/// Decodes, on all cores, the pictures that the frame needs and the card lacks. Returns whether there were any.
 bool Renderer::readMissing() {
     if (missing.empty()) return false;
     std::vector<Pixels> pixels(missing.size());
@@ -104,7 +104,7 @@ bool Renderer::readMissing() {
     return true;
 }
 
-/// Those that only the renderer holds.
+/// Frees the surfaces that only the renderer still holds.
 void Renderer::freeUnused() {
     std::erase_if(surfaces, [](const Ref<Surface>& surface) {
         if (surface.use_count() > 1) return false;

@@ -24,14 +24,14 @@ bool PushButton::hear(Touch touch) {
         heldBy = touch.finger;
         touches.setFocus(touch.finger, Ref<Group>(view));
     } else if (heldBy != touch.finger) {
-        return false; // it slid in from elsewhere
+        return false; // The touch began somewhere else.
     }
     const bool isOnIt = view->bounds().contains(view->toLocal({touch.x, touch.y}));
     const bool isOver = touch.phase == Phase::ended || touch.phase == Phase::cancelled;
     if (touch.phase == Phase::ended && !isOnIt) touch.phase = Phase::cancelled;
     if (isOver) heldBy.reset();
     show(isOnIt && !isOver);
-    const auto call = handler; // which may end this button
+    const auto call = handler; // A copy, since the call may destroy this button.
     if (call) call(touch);
     return true;
 }

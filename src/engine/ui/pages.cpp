@@ -5,7 +5,7 @@
 
 namespace {
 
-/// Lies everywhere, is never seen and takes every touch.
+/// An invisible object that covers everything and takes every touch.
 struct Shield final : DisplayObject {
     Shield() {
         hitTestable = true;
@@ -96,7 +96,7 @@ void Pages::beginHiding(Effect effect) {
     play(effect, true, [this] { endOverlay(); });
 }
 
-/// However it goes, its hide phases run.
+/// The hide phases run however the page is closed.
 void Pages::end(Shown& shown) {
     if (!shown.page) return;
     if (shown.phase != Shown::hiding) shown.page->willHide();
@@ -117,7 +117,7 @@ void Pages::endOverlay() {
     waitingOverlays.pop_front();
 }
 
-/// The end comes by a timer of its own, whatever becomes of the view.
+/// A timer of its own ends the effect, so that it ends even if the view's tween is cancelled.
 void Pages::play(Effect effect, bool isHiding, std::function<void()> onEnd) {
     if (effect.kind == Effect::none || effect.time <= 0) return onEnd();
     const Ref<Group> view = overlay.page->view;

@@ -42,7 +42,7 @@ struct SceneChange {
     static void fields(auto& self, auto&& each) { each("scene", self.scene), each("overlay", self.overlay); }
 };
 
-/// What is asked for in a callback is carried out, in order, when it has returned.
+/// Shows and hides pages. Requests wait for the end of the frame's callbacks and are then carried out in order.
 class Pages {
 public:
     explicit Pages(Engine& engine);
@@ -65,13 +65,13 @@ public:
     }
     void hideOverlay(Effect effect = {});
 
-    /// Before whoever they lean on goes.
+    /// Call it before the services that pages use are destroyed.
     void closeAll();
 
     std::string_view currentScene() const { return scene.name; }
     std::string_view currentOverlay() const { return overlay.name; }
 
-    /// Carries out what was asked. Answers whether a scene was built: no clock counts that time.
+    /// Carries out the requests. Returns whether a page was built, since no clock counts that time.
     bool step();
 
 private:

@@ -1,11 +1,11 @@
-// A window on something higher than itself, which fingers drag up and down.
+// A window on content that is taller than it. Fingers drag the content up and down.
 #pragma once
 
 #include "engine/engine.h"
 
 struct ScrollOptions {
     double width, height;
-    double scrollHeight;    ///< of all there is to see
+    double scrollHeight;    ///< of the whole content
     double friction = 0.93; ///< what is left of its speed after each frame
     bool canBounce = true;  ///< drags may pull past the ends, and it springs back
     Colour background{0, 0, 0, 0};
@@ -16,9 +16,9 @@ public:
     ScrollView(Engine& engine, const ScrollOptions& options);
 
     const View view;    ///< placed by its centre
-    const View content; ///< from the top left corner of all there is to see
+    const View content; ///< its origin is the content's top left corner
 
-    /// Of the content's top edge from that of the window: 0 at the top, and less further down.
+    /// The y of the content's top edge, from the window's top edge: 0 at the top, negative when scrolled down.
     double position() const;
     void setPosition(double y);
     /// Also past the ends and while it is locked. A new call takes the place of one that still runs.
@@ -45,7 +45,7 @@ private:
     Handle scroll;
     bool isWatching = false, isLocked = false, isCoasting = false;
     std::optional<int> finger; ///< that drags it
-    double grip = 0, pull = 0; ///< where the finger holds it, and wants it
+    double grip = 0, pull = 0; ///< the content's y where the drag began, and where the finger has pulled it
     double speed = 0;          ///< units a frame
     double told = 0;
 };

@@ -11,7 +11,7 @@
 enum class Phase { began, moved, ended, cancelled };
 constexpr std::string_view phaseNames[] = {"began", "moved", "ended", "cancelled"};
 
-/// In content units. One that nobody takes goes to the bus.
+/// Places are in content units. A touch that no object takes is sent on the bus.
 struct Touch {
     Phase phase;
     double x, y, startX, startY;
@@ -65,7 +65,7 @@ struct KeyEvent {
     bool isDown;
 };
 
-/// Asks the newest listener first; one that answers true has taken the key. Guards are asked before all
+/// Asks the newest listener first; one that returns true has taken the key. Guards are asked before all
 /// others.
 class Keys {
 public:

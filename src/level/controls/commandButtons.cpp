@@ -8,7 +8,7 @@
 
 namespace {
 
-constexpr double rowHeight = 80; // of their centres above the lower edge
+constexpr double rowHeight = 80; // units from the screen's lower edge to the buttons' centres
 constexpr double margin = 15;
 constexpr Size catchSize{250, 200};
 
@@ -26,7 +26,7 @@ CommandButtons::CommandButtons(Scene& scene, InvalidMarker& invalid)
         changeState(button, ButtonState::Valid);
         scene.viewManager->insertObject(button.graphic, ViewLayer::HUD);
     }
-    for (CommandButton& button : buttons) { // the lower one takes what falls on two
+    for (CommandButton& button : buttons) { // Where two catch areas overlap, the button for down takes the touch.
         button.catchArea = std::make_shared<Rectangle>(catchSize.width, catchSize.height);
         button.catchArea->isVisible = false;
         button.catchArea->onTouch = [this, &button](const Touch& touch) { return buttonPress(button, touch); };
@@ -45,7 +45,7 @@ void CommandButtons::place(CommandButton& button) {
     };
     button.graphic->x = between(half + margin);
     button.graphic->y = visible.bottom - rowHeight;
-    if (button.button == Button::left) button.graphic->xScale *= -1; // drawn like the right one
+    if (button.button == Button::left) button.graphic->xScale *= -1; // The left button is the right one mirrored.
     button.catchArea->x = between(catchSize.width / 2);
     button.catchArea->y = visible.bottom - catchSize.height / 2;
 }
@@ -114,7 +114,7 @@ void CommandButtons::release() {
     for (CommandButton& button : buttons) button.isInUse = false;
 }
 
-/// One press at a time; whichever finger lifts, all are free.
+/// One button is pressed at a time. Lifting any finger releases all of them.
 bool CommandButtons::buttonPress(CommandButton& button, const Touch& touch) {
     if (touch.phase == Phase::began) {
         scene.game.touches.setFocus(touch.finger, button.catchArea);

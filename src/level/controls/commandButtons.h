@@ -24,11 +24,11 @@ public:
     Point placeOf(Button button) const { return buttons[std::size_t(button)].graphic->toContent({}); }
     bool isHeld() const { return held; }
 
-    /// Null for nothing.
+    /// The command that a press would give now, or null.
     const State<Digger>* actionOf(Button button) const;
-    /// Does it now or, if it can't be done, shows why.
+    /// Gives the button's command now. If there is none, it marks the cell that is in the way.
     void command(Button button);
-    /// From here on it is done again whenever the digger is ready.
+    /// Repeats the button's command whenever the digger is ready, until it is released.
     void hold(Button button);
     void release();
 

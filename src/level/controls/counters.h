@@ -9,18 +9,18 @@ class Scene;
 
 class Counters {
 public:
-    /// Between two places of the upper edge.
+    /// Lays the counters out between `left` and `right`, in units of the screen.
     Counters(Scene& scene, double left, double right, double y);
 
     /// A new run of the level.
     void initialize();
 
 private:
-    /// An icon and what stands behind it.
+    /// An icon and the number beside it.
     struct Value {
         Ref<DisplayObject> icon;
         DropShadowText text;
-        double room; ///< long numbers get smaller
+        double room; ///< the width that the number may take; a longer one is scaled down
         int start = 0, current = 0, total = 0;
         void show(const std::string& number);
         void showOfTotal();

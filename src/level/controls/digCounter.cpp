@@ -17,11 +17,11 @@ namespace {
 
 constexpr Colour red = rgb(245, 89, 89), darkRed = rgb(131, 0, 0), black = rgb(0, 0, 0);
 constexpr int dashCount = 20;
-constexpr int flagRows = 7; // below a line, where its flags rise
+constexpr int flagRows = 7; // the flags of a line rise when the digger is this many rows below it
 constexpr Size lineSize{640, 18};
 constexpr double lineAlpha = 0.8;
 constexpr double labelHeight = -30; // above the line
-constexpr double firstCount = 100;  // ms; then they come faster and faster
+constexpr double firstCount = 100;  // ms before the first dig is counted up; the later ones come faster and faster
 constexpr double nextCount = 300, quicker = 40, quickest = 120;
 
 } // namespace
@@ -54,7 +54,7 @@ DigCounter::DigCounter(Scene& scene, double x, double y)
     scene.rewindManager->join(*this);
     listeners.listen<UpdateDigs>([this](const UpdateDigs& event) {
         digs = event.total;
-        if (event.dontCount) return; // one by one
+        if (event.dontCount) return; // Granted digs are counted up one by one instead.
         counting.cancelAll();
         show(digs);
         if (digs < 0) this->scene.digger->sendCommand(Digger::dying, {.dCause = DeathCause::moleCrush});
@@ -126,7 +126,7 @@ void DigCounter::collectDigLine(Line& line) {
     line.timers.newTransition(line.label, {.time = 500, .delay = 2000, .alpha = 0});
 }
 
-/// Until the number has caught up.
+/// Counts the shown number up by one, and goes on until it has reached the digs left.
 void DigCounter::countOn() {
     if (shown >= digs) return;
     show(shown + 1);

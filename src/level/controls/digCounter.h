@@ -1,4 +1,4 @@
-// Dig levels count the digs. Lines across the cave grant more to who reaches them; who has none left and digs, dies.
+// Dig levels count the digs. Each line across the cave grants more. Digging with none left kills the digger.
 #pragma once
 
 #include "base/events.h"
@@ -19,7 +19,7 @@ struct DigCounterRecord {
 
 class DigCounter final : public Rewindable, private DigCounterRecord {
 public:
-    /// Its left edge and middle.
+    /// `x` is its left edge and `y` its middle.
     DigCounter(Scene& scene, double x, double y);
 
     void initialize();
@@ -51,7 +51,7 @@ private:
     Timers pulse, counting, warning;
     const View view;
     DropShadowText counter, outOfDigs;
-    std::deque<Line> lines; ///< they stay in place
+    std::deque<Line> lines; ///< a deque, so that adding a line moves no other
     int shown = 0;          ///< follows the digs one by one when a line grants some
     double countDelay = 0;
     History<DigCounterRecord> records;

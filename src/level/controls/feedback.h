@@ -1,4 +1,4 @@
-// What rises for a moment from where something was taken: a number with its icon, or a star.
+// The number with its icon, or the star, that rises for a moment from where something was collected.
 #pragma once
 
 #include "core/dropShadowText.h"

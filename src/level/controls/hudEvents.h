@@ -1,4 +1,5 @@
-// What the counters hear of the tally: one thing more or, taken back, one less. With `restart` the level begins anew.
+// The events by which the tally drives the counters: one thing more, or one less after undo. `restart` resets a
+// counter.
 #pragma once
 
 #include <string_view>

@@ -7,7 +7,7 @@
 #include "display/timeline.h"
 #include "world/occupant.h"
 
-/// What undo brings back: the seconds are those of play, which goes back by itself.
+/// What undo brings back. The clock counts the scene's play time, which undo turns back too.
 struct LevelTimerRecord {
     double startTime = 0; ///< ms of play
     int seconds = 0;      ///< from then on
@@ -16,7 +16,7 @@ struct LevelTimerRecord {
 
 class LevelTimer final : public Rewindable, private LevelTimerRecord {
 public:
-    /// Its left edge and middle.
+    /// `x` is its left edge and `y` its middle.
     LevelTimer(Scene& scene, double x, double y);
 
     void initialize();

@@ -9,7 +9,7 @@
 
 namespace {
 
-constexpr int lastSeconds = 5; // it blinks
+constexpr int lastSeconds = 5; // the shield blinks during these
 constexpr double beat = 500;   // ms
 
 } // namespace

@@ -8,7 +8,7 @@ class Scene;
 
 class LifeShield {
 public:
-    /// Its left edge and middle.
+    /// `x` is its left edge and `y` its middle.
     LifeShield(Scene& scene, double x, double y);
 
     void startLifeShield();

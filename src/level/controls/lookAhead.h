@@ -12,11 +12,11 @@ class LookAhead {
 public:
     explicit LookAhead(Scene& scene);
 
-    /// Not in levels that press for time or count digs.
+    /// Does nothing in collapse, time and dig levels.
     void start();
     void end();
     bool isLooking = false;
-    /// Whether a swipe over the middle of the screen is its own. Else somebody else starts it.
+    /// Whether it listens for a swipe over the middle of the screen. In touch style TouchControl starts it instead.
     void setTouchable(bool isTouchable);
 
 private:

@@ -1,4 +1,4 @@
-// The undo button was used. Who has undos left, or needs none, gets the undo screen; others are offered some.
+// Sent when the undo button is used. With a token or free undos the undo screen opens; without, the offer does.
 #pragma once
 
 #include <string_view>

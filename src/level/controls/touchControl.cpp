@@ -68,7 +68,7 @@ bool TouchControl::touchPress(const Touch& touch) {
 
 void TouchControl::follow(const Touch& touch) {
     const double wayX = touch.x - touch.startX, wayY = touch.y - touch.startY;
-    const bool isHeld = buttons.isHeld(); // that has done it already
+    const bool isHeld = buttons.isHeld(); // A held button has given its command already.
     if (std::abs(wayX) > swipe) {
         if (!isHeld) swipeTo(wayX < 0 ? Button::left : Button::right);
     } else if (wayY < -swipe) {
@@ -80,7 +80,7 @@ void TouchControl::follow(const Touch& touch) {
     }
 }
 
-/// A swipe never walks: where the way is open, he leaps. It pushes only what has an open cell behind it.
+/// A swipe never walks: where the way is open, the digger leaps. It pushes only what has an open cell behind it.
 void TouchControl::swipeTo(Button side) {
     const State<Digger>* action = buttons.actionOf(side);
     if (!action) return;

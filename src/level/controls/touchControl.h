@@ -1,5 +1,5 @@
-// The other way to steer: the whole screen is one button. A tap goes where it falls, a finger that stays goes on, a
-// swipe leaps, digs or pushes, and one up looks ahead.
+// The touch style of steering, in which the whole screen is one button. A tap moves toward its side, a held finger
+// repeats that, a swipe leaps, digs or pushes, and a swipe up looks ahead.
 #pragma once
 
 #include "digger/digger.h"

@@ -69,7 +69,7 @@ void UiManager::placeUpperEdge() {
     if (mode == Mode::dig) digCounter = std::make_unique<DigCounter>(scene, afterShield, y);
 }
 
-/// Another word changes nothing.
+/// An unknown `type` changes nothing.
 void UiManager::setupButtons(std::string_view type) {
     if (type != "oneHanded" && type != "touch") return;
     const bool isTouch = type == "touch";

@@ -28,7 +28,7 @@ private:
     const Ref<DisplayObject> touchCatch;
     DropShadowText tokens;
     const NamedButton named;
-    bool isFree = false; ///< and gold instead of blue
+    bool isFree = false; ///< the button is then gold instead of blue
     int tokenAmmount = 0;
     bool isPressed = false;
 };

@@ -42,7 +42,8 @@ private:
                 scene.game.bus.send(GameScore{.type = ScoreType::dig, .owner = ScoreOwner::collected, .ammount = -1});
                 scene.viewManager->shakeCavern();
             }
-            scene.worldManager->dig(gridX, gridY, digPower); // also when that was one dig too many for him
+            // The blow lands even if it was one dig too many and has killed the digger.
+            scene.worldManager->dig(gridX, gridY, digPower);
         });
         if (!isCombo) digger.timers.newTimer(comboListen, [&digger] { digger.comboReady = true; });
         digger.timers.newTimer(digTime, [&digger] { digger.actionComplete(); });

@@ -17,7 +17,7 @@
 
 namespace {
 
-constexpr Point shadowPlace{0, -11}; // from his picture: between his soles
+constexpr Point shadowPlace{0, -11}; // from the digger's graphic to the point between his feet
 constexpr double spineScale = 0.25;
 constexpr int checkOn = 10; // frames
 
@@ -112,7 +112,7 @@ void Digger::changeState(const State<Digger>& next, DiggerParams newParams) {
 
 /// The cell below decides what comes next.
 void Digger::actionComplete() {
-    if (!isAlive) return; // who has killed him will tell him
+    if (!isAlive) return; // Whatever killed the digger sends his next command.
     if (currentState == &falling) {
         dropHeight = posY - fallStartY;
         countStat("diggerFall_total", dropHeight);
@@ -131,7 +131,7 @@ void Digger::actionComplete() {
     if (isAlive) changeState(idle);
 }
 
-/// Not in every frame: a floor that goes under him leaves him a moment to get away.
+/// The floor is not checked in every frame, which leaves the digger a moment to step off one that has opened.
 void Digger::checkFloor() {
     if (++checkTick != checkOn) return;
     checkTick = 1;
@@ -139,7 +139,7 @@ void Digger::checkFloor() {
     if (below && !below->isClosedTop) changeState(falling);
 }
 
-// What comes into his cell.
+// Hooks for what enters the digger's cell.
 
 void Digger::boulderEnter(Mover&) {
     if (isAlive) sendCommand(dying, {.dCause = DeathCause::boulderCrush});
@@ -172,7 +172,7 @@ void Digger::frogEnter(Mover&) {
 void Digger::gearEnter(Occupant&) { sendCommand(dying, {.dCause = DeathCause::gearCrush}); }
 void Digger::collapseEnter(Occupant&) { sendCommand(dying, {.dCause = DeathCause::collapse}); }
 
-// What is seen and heard of him.
+// Animation and sound.
 
 void Digger::playAnimation(std::string_view name, bool loop) {
     keepForUndo();
@@ -223,7 +223,7 @@ void Digger::settleOnRow(double time, double depth) {
     timers.newTransition(graphic, {.time = time, .y = y, .transition = outBounce});
 }
 
-/// His soles decide, not his middle.
+/// The digger's cell is the one that holds his feet.
 Point Digger::getAdjustedPosition() const {
     const Point place = Mover::getAdjustedPosition();
     return {place.x, place.y + 20};

@@ -13,11 +13,11 @@ class SpineHelper;
 
 enum class DeathType { crush, burn, plain };
 
-/// What a command tells beside its name. Each state reads what is its own.
+/// The parameters of a command. Each state reads only its own.
 struct DiggerParams {
     DeathType dType = DeathType::crush;      ///< dying: how it looks
     DeathCause dCause = DeathCause::unknown; ///< dying: as the death screen and the reports know it
-    const Mover* objectToFollow = nullptr;   ///< preCrush: who has moved onto him
+    const Mover* objectToFollow = nullptr;   ///< preCrush: what has moved onto him
     int facingDirection = 0;                 ///< frogEat: the frog's; 0 when it catches him from below
     bool dontAnimate = false;                ///< dying: he lies there already
     bool operator==(const DiggerParams&) const = default;
@@ -45,16 +45,16 @@ public:
         &slideRight, &bounceLeft, &bounceRight, &digLeft, &digRight, &digDown, &digComboLeft, &digComboRight,
         &digComboDown, &falling, &dying, &preCrush, &frogEat;
 
-    /// Of those that need nobody else; null for any other name.
+    /// Finds a state that needs no parameters by its name. Null for any other name.
     static const State<Digger>* stateNamed(std::string_view name);
 
-    /// What a press would do now, by what he does and the cells around him; null for nothing. Of use while he is idle,
-    /// and while `comboReady` for a second press of the same button.
+    /// The command that a press would give now, or null. It depends on his state and the cells around him. It applies
+    /// while he is idle, and to a second press of the same button while `comboReady` is set.
     const State<Digger>* actionOf(Button button) const;
     void press(Button button);
     /// Whether he takes any command now.
     bool isReady() const { return currentState == &idle; }
-    /// From idle it opens a keyframe, unless it is his end.
+    /// A command taken from idle first opens a keyframe, unless it kills him.
     void sendCommand(const State<Digger>& command, const DiggerParams& params = {});
     void changeState(const State<Digger>& next, DiggerParams params = {});
     void actionComplete() override;
@@ -64,10 +64,10 @@ public:
     /// If he is dying by then, he stays so.
     void letGo(int gridX) override;
     double tiltWhenPulled() const override { return 0; }
-    /// Sometimes, or always at a chance of 1.
+    /// Plays one of his voices with this probability.
     void talk(Voice voice = Voice::jibb, double chance = 1);
 
-    // For his states.
+    // The members below are for the digger's states.
     bool comboReady = false;
     bool isCrushing = false;  ///< all through a fall: whom he lands on goes down with him
     bool isFollowing = false; ///< what crushes him carries him along
@@ -76,13 +76,13 @@ public:
     int fallStartY = 0;
     int dropHeight = 0; ///< rows of the last fall
 
-    double followDistance = 0; ///< its picture from his
+    double followDistance = 0; ///< from the graphic of what crushes him to his own
     Handle deathTimer;         ///< outlives every change of state
 
     void checkFloor();
     /// Ends a fall, throw or slide, for whatever reason.
     void stopMotions();
-    /// Puts his picture to rest, so much below its place.
+    /// Moves his graphic to rest, `depth` units below its usual place.
     void settleOnRow(double time, double depth = 0);
     void playAnimation(std::string_view name, bool loop = false);
     void playSound(const Cue& cue, Channel channel = {}, int loops = 0) const;

@@ -1,4 +1,4 @@
-// The digger's end. Nothing but undo and restart brings him back from here.
+// The digger's death. Only undo and restart lead out of this state.
 #include "controls/uiManager.h"
 #include "core/game.h"
 #include "digger/digger.h"

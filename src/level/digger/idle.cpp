@@ -3,7 +3,7 @@
 
 namespace {
 
-constexpr double turnDelay = 100; // ms in which he looks on ahead: he may go on
+constexpr double turnDelay = 100; // ms before he turns to face the player, in case another move follows
 
 class Idle final : public State<Digger> {
 public:

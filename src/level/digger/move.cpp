@@ -63,8 +63,8 @@ protected:
                      }});
     }
 
-    /// He goes through every cell on his way, however long the frame was, and turns back before one that has closed.
-    /// Answers whether he is still on his way.
+    /// The digger enters every cell on his way, however long the frame was, and turns back before one that has closed.
+    /// Returns whether he is still moving.
     bool takeUpCells(Digger& digger) const {
         while (!digger.isTurningBack && (digger.pixelToPos().x - digger.posX) * direction > 0) {
             const GridInfo* next = digger.neighbour(direction, 0);
@@ -76,7 +76,7 @@ protected:
                 return false;
             }
             digger.changeGridPosition(digger.posX + direction, digger.posY);
-            if (digger.currentState != this) return false; // somebody there met him
+            if (digger.currentState != this) return false; // Something in that cell has changed his state.
         }
         return true;
     }

@@ -26,7 +26,7 @@ private:
         scene.game.achievementManager->recordStats({.category = "boulderDist_total", .type = "total", .value = 1});
     }
 
-    /// It takes a push only at rest.
+    /// A boulder can be pushed only while it rests.
     const GridInfo& infoIn(int, int) const override { return currentState == &idle ? pushable : gridInfo; }
 
     bool smashesTraps() const override { return true; }

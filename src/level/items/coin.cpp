@@ -1,4 +1,5 @@
-// Coins and diamonds spin, with their value on their faces. Each pays once: what a won run has found is a ghost.
+// Coins and diamonds spin, with their value on their faces. Each pays once: one that an earlier win has found is drawn
+// as a ghost.
 #include "core/game.h"
 #include "items/pickup.h"
 #include "scene/scene.h"

@@ -1,4 +1,4 @@
-// What lies, falls, rolls and shines. A kind is a row of facts, and a class over Item for what it does otherwise.
+// The base of all items. A kind of item is a row of properties and a class over Item for the rules that differ.
 #pragma once
 
 #include "core/levelData.h"
@@ -27,9 +27,9 @@ public:
     static const EntityState &idle, &landing;
 
     void actionComplete() override;
-    /// The digger has it.
+    /// Called when the digger collects the item.
     virtual void take();
-    /// Its picture goes after so many ms.
+    /// Breaks the item. Its graphic is hidden after `delay` ms.
     virtual void destroy(double delay = 300);
 
     // For its states.
@@ -39,29 +39,30 @@ public:
     void spawnDust() const;
 
 protected:
-    /// Its picture: a skeleton, or anything else.
+    /// Sets the item's graphic to a skeleton, or to any other display object.
     void setFigure(std::string_view skeleton, const sprites::Definition& sheet);
     void setGraphic(const Ref<DisplayObject>& picture);
     Ref<SpineHelper> newFigure(std::string_view skeleton, const sprites::Definition& sheet) const;
-    /// Stops whatever it does, and is gone from the grid for good.
+    /// Stops whatever the item does and takes it out of the grid.
     void leavePlay();
     void hideAfter(double delay);
-    /// A hop and a drop into nothing. Sizes are parts of its own.
+    /// The motion of a collected item: it hops, then drops and shrinks away. Sizes are fractions of its own.
     struct Hop {
         double rise = 50;
         Point stretch{0.95, 1.1};
         double size = 1; ///< after the drop
     };
     void vanish(const Hop& hop);
-    /// A star over it, and a flash through the cave.
+    /// Shows a star over the item and a flash through the cave.
     void celebrate(double lift = 0) const;
     /// A beast has reached it: from now on nobody can take it, and it breaks as under any crusher.
     void spoil(const Mover& beast);
     void startFall(bool hasLostFloor = false);
     virtual int countShakes(bool hasLostFloor) const;
-    /// What the tally hears: of all there are when it is made, then of each that is taken or given back.
+    /// Reports to the tally: to the total when the item is made, then to the collected ones when it is taken or given
+    /// back.
     void score(ScoreOwner owner, int ammount) const;
-    /// Whether a list of its kind, such as that of the found ones, names it.
+    /// Whether this item's flag is set in a list with one flag for each item of its kind.
     bool isAmong(const std::vector<bool>& list) const {
         return index <= int(list.size()) && list[std::size_t(index - 1)];
     }
@@ -103,7 +104,7 @@ std::unique_ptr<Item> createItem(Scene& scene, const ItemKind& kind, int posX, i
     return std::make_unique<Kind>(scene, kind, posX, posY, cell);
 }
 
-/// Of what a frog would eat: chests, keys and goals.
+/// The cell info of what a frog eats: chests, keys and goals.
 constexpr GridInfo treasureInfo(const Tint& fxTint) {
     return {.isEatable = true,
             .isPassableThrown = true,

@@ -1,4 +1,4 @@
-// What hovers in its cell and never moves: the digger takes it, and all that is heavy or hungry breaks it.
+// The base of items that hover in their cell. The digger collects them; boulders and beasts break them.
 #pragma once
 
 #include "core/game.h"
@@ -10,7 +10,7 @@ class Pickup : public Item {
 protected:
     using Item::Item;
 
-    /// To be written on it, white on ink.
+    /// Makes a number to show on the item, white with an ink outline.
     Ref<Text> newNumber(int number, double size) const {
         constexpr Colour ink = rgb(42, 23, 18);
         return scene.game.newText(

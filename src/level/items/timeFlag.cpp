@@ -1,4 +1,5 @@
-// Two flags near the end of each stretch of a dig level. They stand outside the grid, and rise when he gets that far.
+// Two flags near the end of each stretch of a dig level. They stand outside the grid, and rise when the digger comes
+// near.
 #include "core/game.h"
 #include "core/spineHelper.h"
 #include "digger/digger.h"
@@ -33,7 +34,7 @@ private:
         return std::min(posY + std::min(gap, farthest), scene.grid->height - 1);
     }
 
-    /// The first with room and a floor, from the wall inward.
+    /// Finds the first column, from the wall inward, with an open cell above a floor.
     int findColumn(int wall, int inward, int row) const {
         for (int column = wall; column != levelWidth / 2 + 1; column += inward) {
             const GridInfo *cell = scene.grid->getGridInfo(column, row),

@@ -1,5 +1,5 @@
-// A trap snaps shut, once, on the first that comes to rest in its cell. It hears of that in the cell of its floor,
-// where it stands too for as long as it lies still. While it moves it crushes like a rock.
+// A trap snaps shut, once, on the first thing that comes to rest in its cell. To notice that, a resting trap also
+// occupies the cell below it. A moving trap crushes like a boulder.
 #include "items/item.h"
 #include "scene/scene.h"
 #include "sprites/itemSheets.h"
@@ -9,7 +9,7 @@ namespace {
 
 constexpr double snapTime = 800, smashTime = 100; // ms until it is gone
 
-/// It claims no rank among sliders and flyers there, or a boulder would slide into the ground beneath it.
+/// The trap's cell info in its floor. It has no slide or bounce order, or a boulder would slide into the ground.
 constexpr GridInfo trapStep{.isStepTrigger = true};
 
 class Trap final : public Item {
@@ -40,7 +40,7 @@ private:
         else scene.grid->removeEntity(floor());
     }
 
-    /// One that a level hangs in the air waits until something gives way.
+    /// A trap that the level places in the air hangs there until a cell near it opens.
     void resume() override {
         if (isMoving()) Item::resume();
     }

@@ -11,7 +11,7 @@ namespace {
 /// The idea above the rows and the options below them have at least two words in a line.
 bool isRow(const std::string& line) { return line.find(' ') == std::string::npos; }
 
-/// Answers whether there is such a property, and the word is a value for it.
+/// Returns whether there is such a property, and the word is a value for it.
 bool setProperty(TileProperties& cell, std::string_view name, const std::string& value) {
     bool isSet = false;
     TileProperties::fields(cell, [&](std::string_view field, auto& held) {
@@ -27,7 +27,7 @@ bool setProperty(TileProperties& cell, std::string_view name, const std::string&
     return isSet;
 }
 
-/// One line below the rows. Answers whether it is understood.
+/// One line below the rows. Returns whether it is understood.
 bool readOption(DrawnLevel& drawn, const std::string& line) {
     LevelData& level = drawn.level;
     std::istringstream words(line);

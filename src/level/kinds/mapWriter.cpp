@@ -8,7 +8,7 @@
 
 namespace {
 
-/// What differs from a record that says nothing.
+/// The fields of a record that differ from their defaults.
 template <class Record> Value::Record told(const Record& record) {
     Value::Record told;
     const Value usual = valueOf(Record{}), all = valueOf(record);
@@ -18,7 +18,7 @@ template <class Record> Value::Record told(const Record& record) {
     return told;
 }
 
-/// Every letter has its place in the picture, and so its number in a set of tiles. A cell that says more than its
+/// Every letter has a place in the palette, which gives its number in a tile set. A cell with more properties than its
 /// letter takes the same place in a further set.
 class TileKey {
 public:

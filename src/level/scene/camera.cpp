@@ -11,12 +11,12 @@
 namespace {
 
 constexpr double focusLine = 300, focusLineOfDeath = 450; // units of the screen
-constexpr double escapeFocus = 1.5;                       // of the line, while the cave falls
-constexpr double minimumChange = 20;                      // that moves it down
-constexpr double minimumStep = 0.5;                       // below, it is there
+constexpr double escapeFocus = 1.5;                       // times the focus line, in a collapse level
+constexpr double minimumChange = 20;                      // units; a smaller distance does not move the camera down
+constexpr double minimumStep = 0.5;                       // units; closer than this, the camera has arrived
 constexpr int puzzleScreenSize = 8, puzzleStart = 2; // rows of a dig level that are held, and how far above they begin
 constexpr double fastestToScreen = 8;                // units a frame
-// Its way is divided by these.
+// In each frame the camera goes its distance divided by one of these.
 constexpr double followSpeed = 11, followSpeedDeath = 20, freeLookSpeed = 5;
 
 } // namespace
@@ -41,7 +41,8 @@ void Camera::startFreeLook(std::optional<double> lookAdjust) {
 
 void Camera::update() { currentPosition_Y += findStep(findWay()); }
 
-/// A dig level stands still while he is in the first rows below a checkpoint. Answers the height at the screen's top.
+/// In a dig level the camera rests while the digger is in the first rows below a checkpoint. Returns the level's y at
+/// the top of the screen.
 std::optional<double> Camera::findHeldScreen() const {
     if (settings.cameraMode != "puzzle" || playerIsDead) return {};
     const int row = scene.levelData.camera[std::size_t(scene.uiManager->getCheckpoint())].posY;

@@ -17,12 +17,12 @@ public:
     /// One frame.
     void update();
 
-    /// Of the level on the screen, in units from where it started.
+    /// How far the level has moved on the screen since the start, in units.
     double position() const { return currentPosition_Y; }
-    /// Where a height of the level is on the screen.
+    /// Converts a y of the level to a y of the screen.
     double onScreen(double y) const;
 
-    /// Looks where the digger can't see. Each drag moves it on by so many units.
+    /// Lets the player look away from the digger. Each drag moves the view by its length in units.
     void startFreeLook(std::optional<double> lookAdjust = {});
     void endFreeLook() { isInFreeLook = false; }
     void enterDeathMode() { playerIsDead = true; }

@@ -28,7 +28,7 @@ struct FxManager::Effect {
         isActive = graphic->isVisible = false;
     }
 
-    /// The first stretch, then the second if there is one.
+    /// Runs the first tween of the preset, and then the second if it has one.
     void move(bool isFirst) {
         const auto next = [isFirst](const sprites::Keys& keys) { return isFirst ? keys.end : keys.last.value_or(0); };
         timers.newTransition(graphic,

@@ -10,11 +10,12 @@
 
 namespace {
 
-// On a roll from 0 to 100, less the player's luck.
+// A loot roll runs from 0 to 100, less the player's luck. Below `jackpot` it resets the luck; above `poor` it adds to
+// it.
 constexpr double jackpot = 14, poor = 60;
-constexpr int comfort = 3; // luck for who got little
+constexpr int comfort = 3; // the luck added after a poor roll
 
-/// What counts in a mode; all else that lies about is no matter.
+/// Whether the tally counts this type in this mode.
 bool counts(Mode mode, ScoreType type) {
     using enum ScoreType;
     const auto isOneOf = [type](auto... kinds) { return ((type == kinds) || ...); };

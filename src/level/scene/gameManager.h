@@ -1,5 +1,5 @@
-// The tally of a level: what there is, what was taken, what comes out of the chests. It keeps no history: who gives
-// something back in an undo says so.
+// The tally of a level: what there is, what was collected and what comes out of the chests. It keeps no history: an
+// item that undo restores reports that itself.
 #pragma once
 
 #include "base/events.h"
@@ -23,7 +23,7 @@ public:
     };
     Points getPoints(ScoreType kind) const;
 
-    /// Rolls what each chest holds, taken or not. Luck has its part in it, and changes.
+    /// Rolls what each chest holds, collected or not. The player's luck affects the rolls, and they change it.
     std::vector<const Loot*> getLootDrop();
 
 private:

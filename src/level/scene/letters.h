@@ -6,5 +6,6 @@
 
 class Scene;
 
-/// Row by row. Who is in the grid shows; of several in a cell things before tiles, and the digger before all.
+/// One string for each row. Of several occupants in a cell, the digger shows before items and beasts, and those before
+/// tiles.
 std::vector<std::string> lettersOf(const Scene& scene);

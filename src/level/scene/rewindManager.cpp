@@ -35,7 +35,7 @@ void RewindManager::watch(Occupant& occupant) {
     if (scene.isInUndo) return;
     if (occupant.restingFrames < 0) {
         watched.push_back(&occupant);
-        occupant.replay.record(filmTime); // how it looked up to now
+        occupant.replay.record(filmTime); // This keeps how it looked before it began to move.
     }
     occupant.restingFrames = 0;
 }
@@ -72,7 +72,7 @@ void RewindManager::startHistory() {
 
 void RewindManager::restoreAll(int keyframe) {
     const bool wasInUndo = scene.isInUndo;
-    scene.isInUndo = true; // nobody hears who comes or goes
+    scene.isInUndo = true; // The grid calls no hooks while occupants are restored.
     for (const auto& occupant : scene.occupants) {
         occupant->cancelAllTimers();
         if (occupant->inGrid) occupant->leaveGrid();

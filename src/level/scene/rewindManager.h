@@ -23,10 +23,10 @@ public:
     explicit RewindManager(Scene& scene);
     ~RewindManager();
 
-    /// For what is no occupant. Occupants need not join.
+    /// Adds something to undo that is not an occupant. Occupants take part by themselves.
     void join(Rewindable& member) { members.push_back(&member); }
 
-    /// Keeps the pictures of one that begins to move, until it rests again.
+    /// Records the look of an occupant that begins to move, until it rests again.
     void watch(Occupant& occupant);
     /// Once a frame of play.
     void update();
@@ -36,7 +36,7 @@ public:
     /// Back to the level as `startHistory` found it, at rest.
     void restart();
 
-    /// Play stands still from here to `resumeUndo`. After a death its moment is never shown again.
+    /// Play stands still from here to `resumeUndo`. After a death, no step leads forward to the death again.
     void openUndo(bool isDeathRewind = false);
     bool checkPossibleRewind(int direction) const; ///< -1 back, 1 forward again
     struct Step {
@@ -44,7 +44,7 @@ public:
         double duration; ///< ms in which it is shown; all rests a moment later
     };
     Step rewindToKeyframe(int direction); ///< so many keyframes back or forward
-    /// Play goes on from what is shown, as if the rest had never been.
+    /// Play goes on from the keyframe that is shown. The later ones are dropped.
     void resumeUndo();
 
     int count() const { return int(keyframes.size()); }

@@ -72,7 +72,7 @@ void Scene::restart() {
     hasStarted = hasWon = false;
     readProgress();
     rewindManager->restart();
-    gameManager->clearScore(); // who gave back what he had paid has done so by now
+    gameManager->clearScore(); // By now every restored item has taken back what it paid.
     fxManager->restartFX();
     chunkPool->restartChunks();
     uiManager->initialize();
@@ -80,7 +80,7 @@ void Scene::restart() {
     viewManager->initialize();
 }
 
-/// Again before every run: the last one may have found something.
+/// It is read before every run, since the last run may have found something.
 void Scene::readProgress() {
     if (!setup.currentStage.level.empty()) currentProgress = game.profileManager->getProgress(setup.currentStage);
 }

@@ -21,13 +21,13 @@ class UiManager;
 class ViewManager;
 class WorldManager;
 
-/// Sent when the digger has reached the exit. From here on he has won.
+/// Sent when the digger reaches the exit. From then on the level is won.
 struct WinGame {
     static constexpr std::string_view name = "winGame";
     static void fields(auto&, auto&&) {}
 };
 
-/// Sent when he has died, and the moment for it has passed.
+/// Sent when the digger's death animation is over.
 struct PlayerDeath {
     DeathCause cause;
     static constexpr std::string_view name = "playerDeath";
@@ -35,7 +35,7 @@ struct PlayerDeath {
 };
 
 struct SceneSetup {
-    /// Tests put him on his cell, idle, without the walk that opens a level, and need no exit.
+    /// For tests: no scenery and no need of an exit, and the digger stands idle on his cell without the opening walk.
     bool isBare = false;
     CurrentPosition currentStage{.level = ""}; ///< a drawing has no place of its own
 };
@@ -54,7 +54,7 @@ public:
     } playerInfo; ///< where he starts; found by the world
 
     double playTime = 0;   ///< ms of play; stands still outside it, and goes back with undo
-    bool isInUndo = false; ///< nobody acts, and the grid tells nobody of anything
+    bool isInUndo = false; ///< occupants don't act, and the grid calls no hooks
     bool hasStarted = false;
     bool hasWon = false; ///< until a restart
     bool isUndoOpen() const { return !hasWon && !isInUndo; }
@@ -63,7 +63,7 @@ public:
 
     const View view;
     Ref<DisplayObject> gridPropImage; ///< the lines of the grid, at alpha 0.05; null without scenery
-    /// All that lives in the level, up to its end: who breaks or dies only leaves the grid. Built by the world.
+    /// Everything that lives in the level, until the level ends. What breaks or dies only leaves the grid.
     std::vector<std::unique_ptr<Occupant>> occupants;
 
     const std::unique_ptr<ViewManager> viewManager;
@@ -78,7 +78,7 @@ public:
 
     /// Calls the digger last, wherever he stands in the list, so that he acts on a world that is ready.
     void forEachOccupant(const std::function<void(Occupant&)>& call) const;
-    /// All that lives in the level begins to do so, the digger last.
+    /// Starts every occupant, the digger last.
     void start();
     /// Once a frame while play runs.
     void update(double dt);

@@ -5,7 +5,7 @@
 #include <string_view>
 #include <vector>
 
-/// Of one kind of thing.
+/// The tally of one type of thing.
 struct Bucket {
     int total = 0;           ///< in the level
     int collected = 0;       ///< in this run, without what undo gave back
@@ -26,7 +26,7 @@ struct Score {
 /// What comes out of a chest, from the rarest down.
 struct Loot {
     std::string_view name;
-    double roll; ///< comes at any roll below, unless a rarer one does
+    double roll; ///< the loot comes at any roll below this, unless a rarer one does
     int points;  ///< in gold
 };
 

@@ -9,7 +9,7 @@ bool isSorted(ViewLayer layer) { return layer >= ViewLayer::gameSpaceBack && lay
 
 constexpr int sortEvery = 4; // frames
 
-// Golden light lies over each of these.
+// The layers that the golden flash lights up.
 constexpr ViewLayer lit[] = {ViewLayer::background, ViewLayer::backLayer3, ViewLayer::backLayer2,
                              ViewLayer::backLayer1, ViewLayer::fx,         ViewLayer::feedback};
 constexpr double glowAlpha = 0.15, topGlowAlpha = 0.3;
@@ -107,7 +107,7 @@ void ViewManager::scroll() {
     }
 }
 
-/// In the order in which they joined, so that of several in a cell always the same one is in front.
+/// Movers are sorted in the order in which they were registered, so that their order within a cell never flickers.
 void ViewManager::sort() {
     bool hasChanged = false;
     for (Sorted& mover : movers) {
@@ -186,7 +186,7 @@ void ViewManager::restoreShaken() {
         group(layer).x = centre;
 }
 
-/// From the front to the back, and away again.
+/// The flash runs from the front layer to the back one, and fades.
 void ViewManager::starFeedback() {
     glowing.cancelAll();
     for (std::size_t i = 0; i < glowLayers.size(); ++i) {

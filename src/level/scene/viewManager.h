@@ -1,4 +1,4 @@
-// The layers of a level, one above the other, who lies over whom in them, the veil over all, and the camera.
+// The layers of a level, the depth order within them, the dark veil over them all, and the camera.
 #pragma once
 
 #include "core/game.h"
@@ -10,7 +10,7 @@
 class Occupant;
 class Scene;
 
-/// From below. Each scrolls with the camera in its own measure, those from `gradient` on not at all.
+/// The layers, from the lowest. Each scrolls at its own rate; those from `gradient` on do not scroll.
 enum class ViewLayer {
     background,
     backLayer3,
@@ -45,14 +45,14 @@ public:
     static constexpr int atTheBack = 1 << 20;
     /// On top of its layer or, where that is sorted, of its cell.
     void insertObject(const Ref<DisplayObject>& object, ViewLayer layer, int sortOrder = atTheBack);
-    /// Has its depth kept up while it moves.
+    /// Keeps the occupant's depth order up to date while it moves.
     void registerObject(Occupant& occupant) { movers.push_back({&occupant}); }
     /// The first picture, when the level begins, and begins again.
     void initialize();
     /// Once a frame: the camera, then the depths.
     void update();
 
-    // The veil. The newest fade has it; those before it only make their calls.
+    // These fade the veil. A new fade takes over from an older one, whose callback still comes.
     void fadeIn(double time, std::function<void()> onDone = {}) { fadeOut(time, 0, std::move(onDone)); }
     void fadeOut(double time, double alpha, std::function<void()> onDone = {});
     void enable_tintCamera(const Colour& color = rgb(255, 0, 0, 25.0 / 255));

@@ -81,7 +81,7 @@ void WorldManager::makeScenery() {
         std::make_unique<Banners>(scene, isFirstLevel() ? StartArea::bannerY : bannerLine - camera.startPosition_Y);
 }
 
-/// Finds the doors. Between each and the nearer wall nothing stands in the way.
+/// Finds the start and the exit, and opens the cells between each of them and the nearer wall.
 void WorldManager::openWays() {
     LevelData& level = scene.levelData;
     TileProperties *start = nullptr, *exit = nullptr; // of several the last counts

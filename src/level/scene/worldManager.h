@@ -34,7 +34,7 @@ public:
     explicit WorldManager(Scene& scene);
     ~WorldManager();
 
-    /// Why nobody can play the level; empty if he can.
+    /// Says why the level cannot be played. Empty if it can.
     static std::string findFault(const LevelData& level);
 
     struct Cell {
@@ -47,7 +47,7 @@ public:
     void initializeWorld();
     /// Play begins, and begins again.
     void startGame();
-    /// By itself when the level begins.
+    /// Starts the level's music. It is called when the level begins.
     void startMusic();
     /// Things, then beasts, then the digger.
     void update(double dt);

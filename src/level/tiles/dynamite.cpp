@@ -91,7 +91,7 @@ private:
         takeDig(kind.hp);
     }
 
-    /// It bears walkers, but nobody who falls on it.
+    /// Walking over dynamite is safe. Falling onto it lights it.
     void stepOn(Occupant& mover) override {
         if (mover.hasFallen()) triggerUnstable(link);
     }

@@ -13,7 +13,7 @@
 namespace {
 
 constexpr double sparklePeriod = 5000; // ms
-constexpr int sparkleRows = 10;        // nobody sees it from further away
+constexpr int sparkleRows = 10;        // gold further from the digger is off the screen and does not sparkle
 constexpr double dullExposure = -0.03;
 constexpr int goldPerPiece = 5;
 constexpr double sinkDepth = 6; // units

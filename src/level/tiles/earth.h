@@ -9,7 +9,7 @@ struct GoldRecord {
     bool operator==(const GoldRecord&) const = default;
 };
 
-/// Of all but plain dirt.
+/// The cell info of every kind of earth except plain dirt.
 inline constexpr GridInfo darkEarth{
     .isClosedTop = true,
     .isClosedLeft = true,

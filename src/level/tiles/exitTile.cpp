@@ -16,7 +16,7 @@ class ExitTile final : public Tile {
         scene.hasWon = true;
         const Mode mode = scene.levelData.properties.mode;
         if (mode != Mode::artifact && mode != Mode::scroll) return scene.game.bus.send(WinGame{});
-        // First all eyes are on what he has found.
+        // The HUD fades, so that the player watches the treasure open.
         scene.viewManager->fadeLayer(ViewLayer::HUD, false);
         scene.uiManager->lockControls(true);
         lasting.newTimer(300, [this] { scene.game.bus.send(WinGame{}); });

@@ -56,7 +56,7 @@ void Gear::setShown(bool isShown) {
     front->isVisible = isShown;
 }
 
-/// What passes through an open gear passes between its halves.
+/// Whatever passes through an open gear is drawn between its back and its front.
 void Gear::placeFront(bool isOver) {
     scene.viewManager->insertObject(front, isOver ? ViewLayer::gameSpaceOver : ViewLayer::gameSpace, sortOrder());
 }
@@ -89,7 +89,7 @@ void Gear::turn(double elapsed) {
     timers.newTimer((isOpen ? 50 : 325) - elapsed, [this, isOver = !isOpen] { placeFront(isOver); });
     timers.newTimer(turnTime - elapsed, [this] { swapState(); });
     if (!isOpen) return;
-    // He may have been on his way in.
+    // The digger may have been entering the cell as it closed, so it is checked twice more.
     for (const double moment : {500, 750}) timers.newTimer(moment - elapsed, [this] { crushDigger(); });
 }
 
@@ -134,7 +134,7 @@ void GearManager::startGears() {
     if (!gears.empty()) timers.newTimer(beatPeriod, forever, [this] { beat(); });
 }
 
-/// Undo leaves a moment to look around.
+/// After undo the next beat comes late, so that the player has a moment to look around.
 void GearManager::resume() {
     timers.cancelAll();
     timers.newTimer(beatPeriod, [this] { startGears(); });

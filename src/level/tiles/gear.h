@@ -40,7 +40,7 @@ private:
     const Ref<Sprite> back, front;
 };
 
-/// One beat for all.
+/// Turns all gears of a level on one beat.
 class GearManager final : public Rewindable {
 public:
     explicit GearManager(Scene& scene);

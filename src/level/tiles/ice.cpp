@@ -44,7 +44,7 @@ private:
         ice->play();
     }
 
-    /// It runs through each row from the right, a little earlier than through the row below.
+    /// The gleam runs through each row from the right, a little earlier than through the row below.
     double findShineDelay() const {
         const bool isFirst = posX == 1;
         for (const Occupant* occupant : scene.grid->getGrid(isFirst ? posX : posX - 1, isFirst ? posY - 1 : posY)) {
@@ -54,7 +54,7 @@ private:
         return scene.game.looks.whole(1200, 6000);
     }
 
-    /// What breaks one breaks the whole field, in waves.
+    /// Breaking one tile of ice breaks all that touch it, in waves.
     void takeDig(int) override {
         if (breaking != Breaking::no) return;
         breaking = Breaking::begun;

@@ -9,7 +9,7 @@
 
 namespace {
 
-constexpr int framesBehind = 7; ///< the lava above
+constexpr int framesBehind = 7; ///< how far a tile's animation lags behind that of the lava above it
 
 class Lava final : public Tile {
 public:

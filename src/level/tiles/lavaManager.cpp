@@ -13,7 +13,7 @@ void LavaManager::update() {
     if (!tiles.empty() && ++frame % 4 == 0) audioUpdate();
 }
 
-/// A loop stays where it began for as long as so many pools are near.
+/// A channel's loop keeps playing for as long as there is a pool near enough for it.
 void LavaManager::audioUpdate() {
     keepAudible(nearest = tiles, *scene.digger->graphic);
     for (std::size_t i = 0; i < isPlaying.size(); ++i) {

@@ -45,7 +45,7 @@ private:
         finishBreak();
     }
 
-    /// Also after undo it holds for its whole time.
+    /// After undo a cracked plank holds for its whole time again.
     void finishBreak() override {
         if (breaking == Breaking::no) {
             jitter(2);

@@ -28,7 +28,7 @@ public:
     char letter() const override;
     bool isBusy() const override { return breaking == Breaking::begun; }
     void show() override;
-    /// A break that undo has led back into its middle comes to its end.
+    /// Finishes a break that undo has led back into.
     void resume() override;
     void collapseEnter(Occupant& piece) override;
 
@@ -37,7 +37,7 @@ public:
 protected:
     const TileProperties& properties() const; ///< of its cell in the level
 
-    // Its picture: one part or several, from below.
+    // These make the tile's graphic, of one part or of several from the lowest up.
     Ref<Sprite> newSprite(const sprites::Definition& sheet, std::string_view sequence, double scale = 1) const;
     Ref<Image> newImage(const sprites::Definition& sheet, std::string_view frame, double scale = 1) const;
     void setGraphic(std::initializer_list<Ref<DisplayObject>> parts);
@@ -68,9 +68,9 @@ struct TileKind {
     double breakDelay = 0;    ///< ms from a hit or a step to the break
     double removeDelay = 200; ///< ms from the break until the picture goes
     int goldMin = 0, goldMax = 0;
-    int scatter = 0; ///< chance moves it so far to either side
+    int scatter = 0; ///< units by which the graphic is moved to either side at random
     Cue breakSound{};
-    bool isBackground = false; ///< under the collapse wall its sound cuts no other
+    bool isBackground = false; ///< under the collapse wall its sound never cuts off another
     std::string_view chunkType = "dirt";
 
     std::unique_ptr<Tile> (*make)(Scene&, const TileKind&, int, int) = create<Tile>;

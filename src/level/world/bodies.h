@@ -1,4 +1,4 @@
-// Who meets whom in the physics of a level. No rule of play hangs on it: those are the grid's.
+// The physics bodies of a level and their collision filters. No rule of play depends on physics.
 #pragma once
 
 #include "display/physics.h"

@@ -11,7 +11,8 @@
 
 namespace {
 
-constexpr const sprites::Definition* tileSheets[] = {&sprites::tiles1, &sprites::tiles2, &sprites::tiles3, &sprites::tiles4};
+constexpr const sprites::Definition* tileSheets[] = {&sprites::tiles1, &sprites::tiles2, &sprites::tiles3,
+                                                     &sprites::tiles4};
 constexpr std::size_t poolSize = 40;
 constexpr double lifeTimes[] = {3240, 4050, 3150, 3000, 3400, 4150, 3625, 3100, 3915, 3650,
                                 3360, 3950, 4325, 3715, 3600, 4100, 3250, 3800, 3050, 4000};

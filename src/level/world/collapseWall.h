@@ -7,14 +7,14 @@
 
 class CollapseWall;
 
-/// One rock of it. Each finds its own moment to fall.
+/// One rock of the wall. Each falls after a delay of its own.
 class CollapsePiece final : public Occupant {
 public:
     CollapsePiece(CollapseWall& wall, Scene& scene, int column, int row);
 
     /// Trembles, then drops to the wall's next row.
     void fall(int wallRow);
-    /// The wall's row, by this piece.
+    /// The row of the wall's front, worked out from this piece's place.
     int wallRow() const { return posY + row; }
 
 private:

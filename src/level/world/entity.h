@@ -64,7 +64,7 @@ public:
     /// The state that really follows when `next` ends a shake or a fall. It may change `params`.
     virtual const EntityState* afterShake(const EntityState& next) { return &next; }
     virtual const EntityState* afterFall(const EntityState& next) = 0;
-    /// Shows the end of a throw or slide. Answers the ms that pass before `next` begins.
+    /// Shows the end of a throw or slide. Returns the ms that pass before `next` begins.
     virtual double recoverFrom(Motion, const EntityState& /*next*/) { return 0; }
     /// Whether a crusher still carries it along, and at which height, when its grip alone would hold it at `y`.
     virtual bool ridesUnder(const Mover& crusher) const = 0;

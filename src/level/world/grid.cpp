@@ -65,7 +65,7 @@ void Grid::updateGridInfo(int gridX, int gridY, bool doNotCheck) {
     if (wasClosed && !cell.info.isClosedTop && !doNotCheck) tileOpenUpdate(gridX, gridY);
 }
 
-/// Tells who hangs below the opened cell, and who rests above it, up to the first that closes its own cell.
+/// Tells the occupants below an opened cell, and those above it up to the first that closes its own cell.
 void Grid::tileOpenUpdate(int gridX, int gridY) {
     if (scene.isInUndo) return;
     forEach(gridX, gridY + 1, [](Occupant& occupant) { occupant.tileOpenAbove(); });

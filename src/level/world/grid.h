@@ -1,6 +1,5 @@
-// The play grid: who stands in each cell, and what that makes of it. Cells count from 1 at the top left. It
-// tells occupants of each other: who was there hears who comes, and who rests above a cell hears that it has
-// opened.
+// The play grid: the occupants of each cell and their merged cell info. Cells count from 1 at the top left. The grid
+// calls the hooks of a cell's occupants when another enters it, or when the cell above or below opens.
 #pragma once
 
 #include "world/gridInfo.h"
@@ -31,7 +30,7 @@ public:
     /// The depth order of what is drawn at a place, in units of the play field.
     int orderAt(double x, double y) const;
 
-    /// Who is there already stays as he is.
+    /// Adds the occupant to a cell. Nothing changes if it is there already.
     void placeEntity(const Placement& placement);
     void removeEntity(const Placement& placement);
     /// For an occupant that has changed its own properties.
@@ -42,8 +41,7 @@ public:
     /// Empty outside the grid.
     const std::vector<Occupant*>& getGrid(int gridX, int gridY) const;
 
-    /// Calls everyone who stands in the cell now, in the order they came. Who has left by his turn is left
-    /// out.
+    /// Calls every occupant of the cell, in the order in which they came. One that has left by its turn is skipped.
     template <class Call> void forEach(int gridX, int gridY, Call&& call) {
         if (!isInside(gridX, gridY) || at(gridX, gridY).occupants.empty()) return;
         const Round round(*this, gridX, gridY);
@@ -57,7 +55,7 @@ private:
         std::vector<Occupant*> occupants;
         GridInfo info;
     };
-    /// Those to call, kept apart from the cell, which a call may change. Rounds nest like calls.
+    /// A copy of a cell's occupants, since a hook may change the cell. Rounds nest like calls.
     struct Round {
         Round(Grid& grid, int gridX, int gridY);
         ~Round() { grid.calls.resize(first); }

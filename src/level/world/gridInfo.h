@@ -1,5 +1,5 @@
-// What an occupant makes of its cell, and what a cell is with all who stand in it. Every rule of walking,
-// digging, pushing and falling reads these.
+// The properties that an occupant gives its cell. A cell's own are those of all its occupants merged. Every rule of
+// walking, digging, pushing and falling reads these.
 #pragma once
 
 /// 0 to 255 a channel; 0 is none given.
@@ -15,7 +15,7 @@ struct GridInfo {
     bool isClosedLeft = false;
     bool isClosedRight = false;
     bool isDiggable = false;
-    bool isStepTrigger = false; ///< hears who comes to rest on it, and who leaves
+    bool isStepTrigger = false; ///< is told when something comes to rest on it or leaves it
     bool isUnstable = false;    ///< dynamite that a blast may set off
     bool showInvalid = false;   ///< looks solid, yet nothing can be done to it
     bool isWater = false;
@@ -25,12 +25,12 @@ struct GridInfo {
     bool isPushable = false;
     bool isStaticPushable = false; ///< takes a push and stays
     bool isEatable = false;
-    bool isPassableThrown = false; ///< lets one who is thrown with the same bounceOrder through
-    bool isSlideOpen = false;      ///< the same for one who slides
+    bool isPassableThrown = false; ///< lets a thrown mover of the same bounceOrder through
+    bool isSlideOpen = false;      ///< lets a sliding mover of the same slideOrder through
     bool isBumpableLeft = false;
     bool isBumpableRight = false;
 
-    // Who is stronger enters where a cell is closed. 0 is none given.
+    // A mover with a higher order than the cell's may enter it although it is closed. 0 means none.
     int moveOrder = 0;
     int slideOrder = 0;
     int bounceOrder = 0;
@@ -38,7 +38,7 @@ struct GridInfo {
     Tint fxTint{};      ///< of its debris, dust and trail
     Tint surfaceTint{}; ///< of the dust that a landing raises
 
-    /// To one who comes from beside it; 1 goes right.
+    /// Whether it is closed to a mover that comes from the side; a direction of 1 goes right.
     bool isClosedTo(int direction) const { return direction > 0 ? isClosedLeft : isClosedRight; }
     /// A cell has a flag when any of its occupants has it, and the largest of each number.
     void merge(const GridInfo& other);

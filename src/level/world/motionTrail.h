@@ -1,5 +1,4 @@
-// The streak behind one who falls, leaps or is thrown. Its tail stays where he set out, then catches up with
-// him.
+// The streak behind a mover that falls, leaps or is thrown. Its tail stays where the move began, then catches up.
 #pragma once
 
 #include "display/picture.h"
@@ -12,7 +11,7 @@ class MotionTrail {
 public:
     enum class Side { left, right, down };
 
-    /// How it meets its owner, from the place of his picture.
+    /// Where the trail joins its owner, in units from the owner's graphic.
     struct Shape {
         double top = -45, bottom = 35; ///< to a side
         double halfWidth = 35;         ///< down

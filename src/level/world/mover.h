@@ -87,7 +87,7 @@ protected:
     Timers settling;
 
 private:
-    /// One frame of a throw or slide. Answers whether it goes on.
+    /// One frame of a throw or slide. Returns whether it goes on.
     template <class CanEnter, class IsOpen> bool advance(double step, CanEnter canEnter, IsOpen isOpen);
     /// The motion ends in the middle of its cell.
     void settle(bool& isUnderWay, double speed, const std::function<void()>& onStop);

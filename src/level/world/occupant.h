@@ -12,7 +12,7 @@ class Digger;
 class Mover;
 class Scene;
 
-/// Whatever must be as it was when a move is taken back: all that lives in a level, its clocks, its wall.
+/// Whatever undo must bring back: every occupant of a level, its clocks and its collapse wall.
 class Rewindable {
 public:
     static constexpr int levelState = 0; ///< the keyframe that only a restart leads back to
@@ -21,7 +21,7 @@ public:
     virtual bool hasChanged() const { return false; } ///< since the last keyframe
     virtual void recordKeyframe(int keyframe) = 0;
     virtual void forgetKeyframesFrom(int keyframe) = 0;
-    /// Becomes what it was, and starts nothing.
+    /// Takes the state that it had at the keyframe, and starts nothing.
     virtual void restore(int keyframe) = 0;
     /// Starts what its record says is under way: when the level starts, and after undo, which cancels all
     /// timers.
@@ -42,7 +42,7 @@ public:
 
     const int startX, startY; ///< its cell in the level
 
-    // Who comes into its cell. A kind calls the hook that is named after it, in `announceTo`.
+    // The hooks for what enters this occupant's cell. In `announceTo`, each kind calls the hook that is named after it.
     virtual void announceTo(Occupant& /*earlier*/) {}
     virtual void playerEnter(Digger&) {}
     virtual void boulderEnter(Mover&) {}
@@ -56,7 +56,7 @@ public:
     virtual void gearEnter(Occupant&) {}
     virtual void collapseEnter(Occupant&) {}
 
-    // What else happens to it.
+    // The hooks for everything else that happens to the occupant.
     virtual void tileOpenAbove() {}
     virtual void tileOpenBelow(int /*gridX*/, int /*gridY*/) {}
     virtual void takeDig(int /*power*/) {}
@@ -72,12 +72,12 @@ public:
     virtual bool smashesTraps() const { return false; }
     virtual bool hasFallen() const { return false; } ///< onto the tile that it steps on just now
 
-    /// Whether it is still to change the grid by itself. What never stops, as a gear, says no.
+    /// Whether it will still change the grid by itself. What never stops, such as a gear, returns false.
     virtual bool isBusy() const { return false; }
-    /// In drawings of the level; 0 for what shows in none.
+    /// Its letter in drawings of the level, or 0 if it has none.
     virtual char letter() const { return 0; }
 
-    /// What it makes of a cell that it stands in. Few stand in two.
+    /// The properties that it gives a cell that it stands in. A few kinds stand in two cells.
     virtual const GridInfo& infoIn(int /*gridX*/, int /*gridY*/) const { return gridInfo; }
     virtual void enterGrid();
     virtual void leaveGrid();
@@ -98,16 +98,16 @@ public:
     virtual int sortOrder() const;
     virtual void updateViewPlacement() {}
 
-    /// Call it whenever the picture begins to change: from here on it is kept for undo, until it rests again.
+    /// Call it whenever the graphic begins to change. Its look is then recorded for undo until it rests again.
     void keepForUndo();
 
     static double jitterTime(int times) { return 25 + 200 * times; } ///< ms
-    /// Shakes the picture, and calls back when it is done; a second shake at the same time does nothing.
-    /// Answers the whole length in ms, or 1.
+    /// Shakes the graphic and then calls back. A second shake at the same time does nothing. Returns the length of the
+    /// shake in ms, or 1 if it did nothing.
     double jitter(int times = 1, std::function<void()> onDone = {});
     void cancelJitter(); ///< puts the picture back
     virtual bool shakesUpright() const { return false; }
-    /// All that it has started, of whatever kind.
+    /// Cancels every timer, tween and motion that it has started.
     virtual void cancelAllTimers();
 
     Scene& scene;
@@ -120,7 +120,7 @@ public:
 private:
     friend class RewindManager;
     History<Place> places;
-    int restingFrames = -1; ///< since its picture last changed; -1 while nobody looks
+    int restingFrames = -1; ///< since its graphic last changed; -1 while it is not being recorded
 
     Timers shake;
     bool isJitter = false;

@@ -1,5 +1,5 @@
-// How something looked while it moved, for undo to show it again, either way. A step of undo lasts a third of
-// a second at the most, so a few stills of every stretch are enough, however long that was.
+// Records how something looked while it moved, so that undo can show that again in either direction. A step of undo
+// lasts at most a third of a second, so a few stills for each move are enough.
 #pragma once
 
 #include "display/display.h"
@@ -12,10 +12,10 @@ class Sprite;
 
 class Replay {
 public:
-    /// What is shown again: its place, turn, size, alpha, and what it plays.
+    /// Adds a display object whose place, rotation, scale, alpha and animation are recorded.
     void add(const Ref<DisplayObject>& part);
 
-    /// Answers whether anything has changed since the last still.
+    /// Returns whether anything has changed since the last still.
     bool record(double time);
     void show(double time);
 
@@ -32,7 +32,7 @@ private:
     struct Still {
         float x, y, rotation, xScale, yScale, alpha;
         bool isVisible, isLooping;
-        std::string_view animation; ///< in its table or file, so the same name lies in the same place
+        std::string_view animation; ///< points into a table or file, so equal names have equal addresses
         float moment;               ///< the frame of a sprite, the time of a skeleton
         bool isLike(const Still& other) const;
     };
