@@ -14,10 +14,10 @@ struct Baker : testing::Test {
             <defs><rect id="wing" x="-5" y="-5" width="10" height="10"/></defs>
             <svg id="bat" width="100" height="100" viewBox="-50 -50 100 100"/>
             <svg id="Tip" x="100" width="20" height="20" viewBox="-10 -10 20 20"><use href="#wing"/></svg></svg>)";
-        std::ofstream(folder / "bat.json") << R"({"bones": [{"name": "root"}],
-            "slots": [{"name": "wing", "bone": "root", "attachment": "wing"}],
-            "skins": {"default": {"wing": {"wing": {"name": "wing", "width": 10, "height": 10}}}},
-            "animations": {"rise": {"bones": {"root": {"y": [[0, 0], [100, 40]]}}}}})";
+        std::ofstream(folder / "bat.json") << R"({"bones": {"root": {}, "body": {"parent": "root", "scale": 0.5}, "wing": {"parent": "body"}},
+            "slots": {"wing": {"bone": "wing", "shows": {"open": "wing"}}},
+            "controls": {"lift": "-wing.y"},
+            "animations": {"rise": {"keys": [{"at": 0, "lift": 0}, {"at": 100, "lift": 80}]}}})";
     }
     ~Baker() override { std::filesystem::remove_all(folder); }
 

@@ -10,6 +10,7 @@
 namespace {
 
 constexpr int largestSide = 4096;
+constexpr int usualHeight = 3072; // a large sheet grows in width before it grows beyond this
 
 /// The smallest part that holds all ink, its sides on multiples of `grid`.
 Area inkOf(const Bitmap& bitmap, int grid) {
@@ -102,7 +103,7 @@ void SheetFile::write(const std::filesystem::path& path) {
     for (int tried = largestSide; tried >= 64; tried = tried * 7 / 8) {
         const Area size = pack(tried);
         if (size.width > largestSide || size.height > largestSide) continue;
-        const double cost = double(size.width) * size.height *
+        const double cost = double(size.width) * size.height * (size.height > usualHeight ? 2 : 1) *
                             (1 + 0.02 * std::max(size.width, size.height) / std::min(size.width, size.height));
         if (width == 0 || cost < smallest) width = tried, smallest = cost;
     }

@@ -1,6 +1,6 @@
 #include "baker/sheetTask.h"
 
-#include "display/skeleton.h"
+#include "baker/rig.h"
 
 #include <fstream>
 #include <sstream>
@@ -72,7 +72,7 @@ void SheetTask::cut(const fs::path& source, const fs::path& target) const {
             name = nameOf(frames, 0);
             if (frames.isSecondName) file.addName(name);
             const bool isRigged = !frames.rig.empty();
-            const SkeletonData rig = isRigged ? readSkeleton(rigOf(frames, source)) : SkeletonData{};
+            const SkeletonData rig = isRigged ? readFigure(rigOf(frames, source)) : SkeletonData{};
             const double pixels =
                 tablePixelsOf(*this) * density.ratio() / (isSecond ? frames.drawnAtSecond : frames.drawnAt);
             for (int i = 0; i < frames.size(); ++i, last = name) {
