@@ -103,7 +103,7 @@ void tellTimes(const DrawnLevel& drawn) {
 Pixels paintPalette() {
     constexpr int size = TilePicture::tile, columns = TilePicture::columns;
     constexpr int gridX = 4, gridY = 4; // clear of the counters
-    constexpr std::string_view unseen = "#EuYBMF";
+    constexpr std::string_view unseen = "#EuY";
     Canvas canvas;
     Pixels palette = Pixels::clear(columns * size, palettePlaces / columns * size);
     for (const Letter& row : alphabet()) {

@@ -20,7 +20,8 @@ namespace {
 /// grid.
 constexpr Density density{4, 1};
 
-Outfit::Part draw(Drawing& drawing, const std::string& part, double pixelsPerUnit, SheetFile& sheet, const std::string& name) {
+Outfit::Part draw(Drawing& drawing, const std::string& part, double pixelsPerUnit, SheetFile& sheet,
+                  const std::string& name) {
     const Bitmap bitmap = drawing.draw(part, pixelsPerUnit, density.image);
     Area ink = sheet.add(name, bitmap, Cut::toInk);
     for (int* side : {&ink.left, &ink.top, &ink.width, &ink.height}) *side *= density.image;

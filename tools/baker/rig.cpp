@@ -178,6 +178,12 @@ private:
 
     /// Reads what a key, set or stance says of this moment.
     void apply(const Json& said, double at, Motion& motion) const {
+        if (said.contains("hold")) {
+            Json again = said;
+            again.erase("hold");
+            apply(again, at, motion);
+            return apply(again, at + said["hold"].get<double>(), motion);
+        }
         motion.duration = std::max(motion.duration, at);
         const bool isHit = said.value("hit", false);
         for (const auto& [name, value] : said.items()) {

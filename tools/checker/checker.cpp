@@ -11,8 +11,13 @@ std::string findWhyNot(const LevelData& level) {
     if (level.properties.mode == Mode::collapse || level.properties.mode == Mode::time)
         return "its time runs by itself";
     for (const TileProperties& cell : level.level) {
-        if (cell.name == "gear" || !cell.enemy.empty()) return "it never comes to rest";
+        if (cell.name == "gear" || cell.enemy == "mole") return "it never comes to rest";
         if (cell.name == "pushGiant") return "a push of the giant can't be taken back";
+    }
+    for (std::size_t i = 0; i + levelWidth < level.level.size(); ++i) {
+        const TileProperties &cell = level.level[i], &floor = level.level[i + levelWidth];
+        const bool givesWay = floor.name == "plank" || floor.name == "mushroom" || floor.name == "lava";
+        if (cell.enemy == "frog" && cell.state.empty() && givesWay) return "a frog sets off its floor at a random time";
     }
     return {};
 }

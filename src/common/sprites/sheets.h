@@ -2,6 +2,7 @@
 #pragma once
 
 #include "sprites/areaSheets.h"
+#include "sprites/beastSheets.h"
 #include "sprites/effectSheets.h"
 #include "sprites/hudSheets.h"
 #include "sprites/interfaceSheets.h"
@@ -45,6 +46,7 @@ inline constexpr const Definition* sheets[] = {
     &mapWorld4,
     &mapWorld5,
     &menuDog,
+    &moleBatFrog,
     &museumParts,
     &museumStretchParts,
     &newsArrow,

@@ -32,9 +32,7 @@ private:
     bool smashesTraps() const override { return true; }
 
     void takePush(int direction, double delay) override {
-        if (currentState != &idle) return;
-        const GridInfo* floor = neighbour(0, 1);
-        changeState(floor && floor->isSliding ? slide : rolling, {.direction = direction, .delay = delay});
+        if (currentState == &idle) giveWay(direction, delay);
     }
 
     void tileOpenBelow(int gridX, int gridY) override {

@@ -16,7 +16,7 @@ extern const ItemKind artifact, boulder, chest, coin, diamond, key, scroll, time
 constexpr ItemKind tutorial{.name = "tutorial", .make = nullptr};
 } // namespace items
 namespace beasts {
-constexpr BeastKind bat{"bat", nullptr}, mole{"mole", nullptr}, frog{"frog", nullptr};
+extern const BeastKind bat, frog, mole;
 }
 
 namespace {
@@ -55,9 +55,10 @@ constexpr Letter letters[] = {
     {.number = 26, .letter = 'W', .item = &items::timeExtension},
     {.number = 27, .letter = 'T', .item = &items::trap, .weight = 2},
     {.number = 28, .letter = 'Y', .item = &items::tutorial, .weight = 0},
-    {.number = 29, .letter = 'B', .beast = &beasts::bat, .weight = 0},
-    {.number = 30, .letter = 'M', .beast = &beasts::mole, .weight = 0},
-    {.number = 31, .letter = 'F', .beast = &beasts::frog, .weight = 0},
+    {.number = 29, .letter = 'B', .beast = &beasts::bat, .isRestless = true},
+    {.number = 30, .letter = 'M', .beast = &beasts::mole, .isRestless = true},
+    {.number = 31, .letter = 'F', .beast = &beasts::frog, .isRestless = true},
+    {.number = 32, .letter = 'Q', .beast = &beasts::frog, .state = "Ball"},
 };
 
 /// These have no letter, because the mode of a level places them.
@@ -106,13 +107,12 @@ const Letter* letterOf(const TileProperties& cell) {
         if (row.tile) return row.tile->name == cell.name;
         return cell.name == "open" && nameOf(row.item) == cell.item && nameOf(row.beast) == cell.enemy;
     };
-    const auto isSame = [&](const Letter& row) {
-        return isLike(row) && row.state == cell.state && row.direction == cell.direction && row.ammount == cell.ammount;
+    const auto likeness = [&](const Letter& row) {
+        if (!isLike(row)) return 0;
+        return 1 + (row.state == cell.state) + (row.direction == cell.direction) + (row.ammount == cell.ammount);
     };
-    const auto same = std::ranges::find_if(letters, isSame);
-    if (same != std::end(letters)) return same;
-    const auto like = std::ranges::find_if(letters, isLike);
-    return like == std::end(letters) ? nullptr : like;
+    const Letter* best = std::ranges::max_element(letters, {}, likeness);
+    return isLike(*best) ? best : nullptr;
 }
 
 std::unique_ptr<Tile> makeTile(Scene& scene, std::string_view name, int posX, int posY) {
@@ -128,5 +128,5 @@ std::unique_ptr<Item> makeItem(Scene& scene, std::string_view name, int posX, in
 
 std::unique_ptr<Mover> makeBeast(Scene& scene, std::string_view name, int posX, int posY, const TileProperties& cell) {
     const BeastKind* kind = findKind(&Letter::beast, name);
-    return kind && kind->make ? kind->make(scene, *kind, posX, posY, cell) : nullptr;
+    return kind ? kind->make(scene, *kind, posX, posY, cell) : nullptr;
 }

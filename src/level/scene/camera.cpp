@@ -33,6 +33,10 @@ double Camera::onScreen(double y) const {
 
 double Camera::focusCameraAt() const { return playerIsDead ? focusLineOfDeath : focusLine; }
 
+WorldManager::Cell Camera::getTargetGrid() const {
+    return {scene.digger->posX, isInFreeLook ? int(std::floor(focus / cellSize)) + 1 : scene.digger->posY};
+}
+
 void Camera::startFreeLook(std::optional<double> lookAdjust) {
     isInFreeLook = true;
     if (lookAdjust) focus += *lookAdjust;

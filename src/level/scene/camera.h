@@ -22,6 +22,9 @@ public:
     /// Converts a y of the level to a y of the screen.
     double onScreen(double y) const;
 
+    /// The cell that it looks at: the digger's, or the one in the focus of a free look.
+    WorldManager::Cell getTargetGrid() const;
+
     /// Lets the player look away from the digger. Each drag moves the view by its length in units.
     void startFreeLook(std::optional<double> lookAdjust = {});
     void endFreeLook() { isInFreeLook = false; }

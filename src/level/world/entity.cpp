@@ -49,6 +49,11 @@ void Entity::updateCells() { scene.grid->updateGridInfo(posX, posY); }
 
 void Entity::crush(const Mover& crusher) { changeState(preCrush, {.objectToFollow = &crusher}); }
 
+void Entity::giveWay(int direction, double delay) {
+    const GridInfo* floor = neighbour(0, 1);
+    changeState(floor && floor->isSliding ? slide : rolling, {.direction = direction, .delay = delay});
+}
+
 void Entity::getCaught(int facingDirection) { changeState(frogEat, {.direction = facingDirection}); }
 
 void Entity::getSwallowed() {

@@ -96,6 +96,8 @@ protected:
     virtual void updateCells();
     /// A frog has let it go. It comes back to life and enters its next state.
     virtual void beFreed() = 0;
+    /// It is pushed: over ice it slides, elsewhere it rolls one cell.
+    void giveWay(int direction, double delay);
     void stopMotions();
     /// Shows or hides picture and shadow, and lays the shadow under the picture.
     void showPicture(bool isShown);

@@ -76,10 +76,10 @@ public:
 
     /// By a walk, dash or roll: it still has its old place when it meets who stands there.
     void changeGridPosition(int gridX, int gridY);
+    /// By a fall, throw or slide, or a beast's own way: it has its new place when it meets who stands there.
+    void changeCell(int gridX, int gridY);
 
 protected:
-    /// By a fall, throw or slide: it has its new place when it meets who stands there.
-    void changeCell(int gridX, int gridY);
     /// A boulder counts its way.
     virtual void countWay() {}
 

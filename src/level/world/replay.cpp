@@ -17,12 +17,13 @@ void Replay::add(const Ref<DisplayObject>& part) {
 }
 
 bool Replay::Still::isLike(const Still& other) const {
+    const bool playsAlike = animation.data() == other.animation.data() && (isLooping || moment == other.moment);
     return x == other.x && y == other.y && rotation == other.rotation && xScale == other.xScale &&
            yScale == other.yScale && alpha == other.alpha && isVisible == other.isVisible &&
-           animation.data() == other.animation.data() && (isLooping || moment == other.moment);
+           (playsAlike || (isResting && other.isResting));
 }
 
-Replay::Still Replay::stillOf(const Part& part) {
+Replay::Still Replay::stillOf(const Part& part) const {
     const DisplayObject& object = *part.object;
     Still still{float(object.x),
                 float(object.y),
@@ -32,6 +33,7 @@ Replay::Still Replay::stillOf(const Part& part) {
                 float(object.alpha),
                 object.isVisible,
                 false,
+                isResting,
                 {},
                 0};
     if (part.sprite) {

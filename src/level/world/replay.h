@@ -15,6 +15,9 @@ public:
     /// Adds a display object whose place, rotation, scale, alpha and animation are recorded.
     void add(const Ref<DisplayObject>& part);
 
+    /// While this is set, what its sprites play is no change, as with a skeleton that loops.
+    bool isResting = false;
+
     /// Returns whether anything has changed since the last still.
     bool record(double time);
     void show(double time);
@@ -31,12 +34,12 @@ private:
     };
     struct Still {
         float x, y, rotation, xScale, yScale, alpha;
-        bool isVisible, isLooping;
+        bool isVisible, isLooping, isResting;
         std::string_view animation; ///< points into a table or file, so equal names have equal addresses
         float moment;               ///< the frame of a sprite, the time of a skeleton
         bool isLike(const Still& other) const;
     };
-    static Still stillOf(const Part& part);
+    Still stillOf(const Part& part) const;
     static void show(const Part& part, const Still& still);
     void thinOut();
 

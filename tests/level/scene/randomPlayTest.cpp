@@ -1,4 +1,5 @@
 // Any run can be taken back to any of its moments, and played on as if the rest had never been.
+#include "beasts/beast.h"
 #include "scene/gameManager.h"
 #include "script/hands.h"
 #include "play.h"
@@ -62,9 +63,10 @@ bool give(Play& play, char press) {
 
 TEST(RandomPlay, everyUndoLeadsToTheMomentBefore) {
     const std::string modes[] = {"normal", "artifact", "dig"};
-    for (int seed = 1; seed <= 150; ++seed) {
+    for (int seed = 1; seed <= 200; ++seed) {
         Random random(seed);
-        const std::string level = randomLevel(random, modes[seed % 3]);
+        const bool isRestless = seed % 4 == 0; // then play goes on differently after each resume
+        const std::string level = randomLevel(random, modes[seed % 3], isRestless);
         SCOPED_TRACE(level);
         Play play(level);
         RewindManager& history = *play.scene.rewindManager;
@@ -107,6 +109,10 @@ TEST(RandomPlay, everyUndoLeadsToTheMomentBefore) {
             show(undone.front().keyframe);
             history.resumeUndo();
             moves.resize(first);
+            if (isRestless) {
+                awaitRest(play);
+                continue;
+            }
             ASSERT_EQ(lookAt(play.wait(1500)), undone.front().before);
             for (const Move& taken : undone | std::views::take(random.whole(0, double(undone.size())))) {
                 move(taken.press);
@@ -141,7 +147,10 @@ TEST(RandomPlay, hastyUndoLeavesNobodyStuckOrInTwoPlaces) {
         for (int frame = 0; frame < 600; ++frame, play.wait(1)) {
             for (std::size_t i = 0; i < hasRested.size(); ++i) {
                 const Occupant& one = *scene.occupants[i];
-                if (!one.isBusy() || (&one == scene.digger && !play.isAlive())) hasRested[i] = true;
+                // A bat dives at a dead digger for ever, and never gets past a frog.
+                const auto* beast = dynamic_cast<const Beast*>(&one);
+                const bool mayGoOn = beast && beast->isAlive && one.letter() == 'B';
+                if (!one.isBusy() || mayGoOn || (&one == scene.digger && !play.isAlive())) hasRested[i] = true;
             }
         }
         ASSERT_EQ(std::ranges::count(hasRested, false), 0);
