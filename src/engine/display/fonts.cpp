@@ -19,9 +19,23 @@ char32_t characterAt(std::string_view text, std::size_t at) {
     return character;
 }
 
+/// Knows the letters of ASCII and Latin-1. In UTF-8 their capitals differ in one bit of the last byte.
+std::string inCapitals(std::string text) {
+    constexpr std::uint8_t latin1Lead = 0xC3, divisionSign = 0xB7, smallBit = 0x20;
+    std::uint8_t before = 0;
+    for (char& byte : text) {
+        const auto code = std::uint8_t(byte);
+        const bool isAccented = before == latin1Lead && code >= 0xA0 && code <= 0xBE && code != divisionSign;
+        if (isAccented || (code >= 'a' && code <= 'z')) byte = char(code - smallBit);
+        before = code;
+    }
+    return text;
+}
+
 } // namespace
 
-Font::Font(std::string newFile, double weight) : file(std::move(newFile)), weight(weight) {
+Font::Font(std::string newFile, const Look& look)
+    : file(std::move(newFile)), weight(look.weight), isCapitals(look.isCapitals) {
     hb_blob_t* const blob =
         hb_blob_create(file.data(), unsigned(file.size()), HB_MEMORY_MODE_READONLY, nullptr, nullptr);
     hb_face_t* const face = hb_face_create(blob, 0);
@@ -34,11 +48,17 @@ Font::Font(std::string newFile, double weight) : file(std::move(newFile)), weigh
     hb_font_get_h_extents(font, &extents);
     top = extents.ascender * perUnit;
     height = (extents.ascender - extents.descender + extents.line_gap) * perUnit;
+    if (look.lineHeight <= 0) return;
+    hb_position_t capitalHeight = 0;
+    hb_ot_metrics_get_position_with_fallback(font, HB_OT_METRICS_TAG_CAP_HEIGHT, &capitalHeight);
+    height = look.lineHeight;
+    top = (height + capitalHeight * perUnit) / 2;
 }
 
 Font::~Font() { hb_font_destroy(font); }
 
-std::vector<Font::Glyph> Font::shape(std::string_view text) const {
+std::vector<Font::Glyph> Font::shape(std::string_view written) const {
+    const std::string text = isCapitals ? inCapitals(std::string(written)) : std::string(written);
     const std::unique_ptr<hb_buffer_t, decltype(&hb_buffer_destroy)> buffer(hb_buffer_create(), hb_buffer_destroy);
     hb_buffer_add_utf8(buffer.get(), text.data(), int(text.size()), 0, int(text.size()));
     hb_buffer_set_direction(buffer.get(), HB_DIRECTION_LTR);
@@ -76,14 +96,16 @@ void Fonts::readList() {
         return;
     }
     for (const auto& [name, font] : *record)
-        entries.push_back({name, font["file"].as<std::string>(), font["weight"].as<double>()});
+        entries.push_back(
+            {name,
+             font["file"].as<std::string>(),
+             {font["weight"].as<double>(), font["capitals"].as<bool>(), font["lineHeight"].as<double>()}});
 }
 
 std::shared_ptr<const Font> Fonts::read(Entry& entry) {
     if (!entry.isRead) {
         entry.isRead = true;
-        if (auto file = files.read(entry.path))
-            entry.font = std::make_shared<const Font>(std::move(*file), entry.weight);
+        if (auto file = files.read(entry.path)) entry.font = std::make_shared<const Font>(std::move(*file), entry.look);
     }
     return entry.font;
 }
@@ -102,7 +124,7 @@ std::shared_ptr<const Font> Fonts::get(std::string_view name) {
     if (found == entries.end()) {
         if (!entries.empty() && !name.empty()) {
             logLine("There is no font \"" + std::string(name) + '"');
-            entries.push_back({std::string(name), {}, 0, first(), true});
+            entries.push_back({std::string(name), {}, {}, first(), true});
         }
         return first();
     }

@@ -15,7 +15,12 @@ struct hb_font_t;
 /// A font's lengths are fractions of the text's size.
 class Font : public std::enable_shared_from_this<Font> {
 public:
-    Font(std::string file, double weight);
+    struct Look {
+        double weight = 0;
+        bool isCapitals = false; ///< Small letters are shown as capitals.
+        double lineHeight = 0;   ///< 0 keeps the file's own. Otherwise capitals stand in the middle of a line so high.
+    };
+    Font(std::string file, const Look& look);
     Font(const Font&) = delete;
     ~Font();
 
@@ -35,13 +40,14 @@ public:
     double lineHeight() const { return height; }
 
 private:
+    const bool isCapitals;
     hb_font_t* font = nullptr;
     double perUnit = 0, top = 0, height = 0;
 };
 
 /// Those that `fonts.json` names, each read when it is first used:
 ///
-///     { "name": {"file": "fonts/Round.ttf", "weight": 0.02} }
+///     { "name": {"file": "fonts/Round.ttf", "weight": 0.02, "capitals": true, "lineHeight": 0.95} }
 class Fonts {
 public:
     explicit Fonts(const Files& files) : files(files) {}
@@ -54,7 +60,7 @@ public:
 private:
     struct Entry {
         std::string name, path;
-        double weight = 0;
+        Font::Look look{};
         std::shared_ptr<const Font> font{};
         bool isRead = false;
     };
