@@ -1,6 +1,5 @@
 // He has died. An iris closes on him, and while it counts down the death can be taken back; then it costs a life.
 #include "controls/pressUndo.h"
-#include "controls/uiManager.h"
 #include "controls/undoButton.h"
 #include "core/dropShadowText.h"
 #include "core/game.h"
@@ -73,6 +72,7 @@ private:
     void didShow() override {
         game.achievementManager->recordStats({.category = "deaths_total", .type = "total", .value = 1});
         listeners.listen<Frame>([this](const Frame&) { placeIris(); });
+        undoButton->isUndoBusy = false;
         listeners.listen<PressUndo>([this](const PressUndo& press) {
             if (press.type == "rewind") takeBack();
         });
@@ -150,7 +150,7 @@ private:
 
     void giveUp() {
         isDecided = true;
-        params.scene.uiManager->isUndoBusy = true; // too late to spend a token
+        undoButton->isUndoBusy = true; // too late to spend a token
         blinking.cancel();
         tapToUndo->isVisible = false;
         fade(undoButton->view);

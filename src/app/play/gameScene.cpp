@@ -34,7 +34,7 @@ GameScene::GameScene(Game& game, PlayParams params)
           if (currentState != &playing) return false;
           if (key.key == "back" && !key.isDown) askForPause();
           return true;
-      }) {}
+      }), lasting(game.timeline) {}
 
 GameScene::~GameScene() = default;
 
@@ -73,12 +73,12 @@ void GameScene::didShow() {
     scene->viewManager->fadeIn(firstFade);
     listeners.listen<Frame>([this](const Frame& frame) { currentState->updateState(*this, frame.dt); });
     listeners.listen<WinGame>(
-        [this](const WinGame&) { timers.newTimer(victoryDelay, [this] { changeGameState(victory); }); });
+        [this](const WinGame&) { lasting.newTimer(victoryDelay, [this] { changeGameState(victory); }); });
     listeners.listen<PlayerDeath>([this](const PlayerDeath& death) {
         if (currentState != &playing || scene->hasWon) return;
         deathCause = death.cause;
         changeGameState(died);
-        report(hasLifeShield ? "Free Death" : "Death");
+        report(scene->hasLifeShield ? "Free Death" : "Death");
         undosPerLife = 0;
     });
     listeners.listen<PressUndo>([this](const PressUndo& press) {
@@ -106,9 +106,19 @@ void GameScene::willHide() {
     game.tnt.resumeAll(); // what isn't the level's own
 }
 
+void GameScene::changeGameState(const GameState& next) {
+    if (isUnderWay || (scene->hasWon && &next != &victory)) return;
+    changeStateOf(*this, next);
+}
+
+void GameScene::resume() {
+    if (currentState != &playing) changeGameState(playing);
+}
+
 void GameScene::cover(double darkness, std::function<void()> showOverlay) {
-    hasLifeShield = game.profileManager->checkForEnergyShield().has_value();
+    scene->uiManager->openUndo(false);
     scene->uiManager->lockControls(true);
+    game.audioManager->setVolume({.channel = channels::playerMoveH.first, .volume = 0, .time = fadeTime}); // a slide's loop
     game.tnt.pauseAll();
     scene->viewManager->pauseAnimations();
     scene->viewManager->fadeLayer(ViewLayer::HUD, false, fadeTime);
@@ -116,10 +126,13 @@ void GameScene::cover(double darkness, std::function<void()> showOverlay) {
 }
 
 void GameScene::uncover(const GameState& next) {
-    isUncovering = true;
-    scene->viewManager->fadeLayer(ViewLayer::HUD, true, fadeTime);
+    isUnderWay = true;
+    scene->uiManager->showHud();
+    // Every loop has its own volume again when play goes on.
+    game.audioManager->togglePause(false);
+    game.audioManager->fadeAllIn(fadeTime);
     scene->viewManager->fadeIn(fadeTime, [this, &next] {
-        isUncovering = false;
+        isUnderWay = false;
         scene->viewManager->resumeAnimations();
         if (scene->isInUndo) scene->rewindManager->resumeUndo();
         game.tnt.resumeAll();
@@ -128,6 +141,8 @@ void GameScene::uncover(const GameState& next) {
 }
 
 void GameScene::restartSession() {
+    if (isUnderWay || currentState == &playing) return;
+    isUnderWay = true;
     undosPerLife = 0;
     game.audioManager->fadeAllOut(restartFade);
     scene->viewManager->fadeOut(restartFade, 1, [this] {
@@ -135,7 +150,7 @@ void GameScene::restartSession() {
         scene->restart();
         game.audioManager->restartGameplay();
         timers.newTimer(restartDelay, [this] {
-            game.audioManager->fadeAllIn(restartFade);
+            isUnderWay = false;
             changeGameState(playing);
         });
     });
@@ -146,7 +161,7 @@ void GameScene::askForPause() {
 }
 
 void GameScene::quit() {
-    report(game.profileManager->getPlayerEnergy() == 0 ? "No Lives Quit" : hasLifeShield ? "Free Quit" : "Quit");
+    report(game.profileManager->getPlayerEnergy() == 0 ? "No Lives Quit" : scene->hasLifeShield ? "Free Quit" : "Quit");
     game.pages.open(scenes::mainMenu);
 }
 
@@ -156,7 +171,7 @@ void GameScene::retry() {
 }
 
 void GameScene::loseLife() {
-    if (!hasLifeShield) game.profileManager->setEnergyPointsAndTimer(-1);
+    if (!scene->hasLifeShield) game.profileManager->setEnergyPointsAndTimer(-1);
 }
 
 void GameScene::report(std::string_view occasion, bool isItsEnd) {

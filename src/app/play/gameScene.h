@@ -39,10 +39,8 @@ public:
     using GameState = State<GameScene>;
     static const GameState &loading, &playing, &pause, &getEnergy, &tutorial, &victory, &rewind, &buyUndo, &died;
 
-    /// A request is ignored while the last overlay is still fading out.
-    void changeGameState(const GameState& next) {
-        if (!isUncovering) changeStateOf(*this, next);
-    }
+    /// A request is ignored while play is being uncovered or restarted. After a win only Victory is entered.
+    void changeGameState(const GameState& next);
 
     // For the states.
     Game& game;
@@ -56,14 +54,13 @@ public:
     void uncover(const GameState& next);
 
     // What overlays may ask for.
-    void resume() { changeGameState(playing); }
+    void resume();
     void restartSession();
     void quit();
     /// Costs a life, unless a shield still ran.
     void retry();
 
     DeathCause deathCause{};
-    bool hasLifeShield = false; ///< when play was last held
     bool isDeathRewind = false;
     int undosPerLife = 0;
     Tutorial lesson{};
@@ -83,5 +80,6 @@ private:
     Listeners listeners;
     KeyListener keys;
     std::unique_ptr<ScriptAnswers> scriptAnswers;
-    bool isUncovering = false;
+    Timers lasting; ///< outlive a change of state
+    bool isUnderWay = false; ///< An overlay has asked for something, and that is still being carried out.
 };

@@ -38,15 +38,18 @@ private:
     void enterState(GameScene& play) const override {
         Scene& scene = *play.scene;
         play.game.bus.send(GameStateChange{name});
-        scene.uiManager->isUndoBusy = false;
+        scene.uiManager->openUndo(true);
         scene.uiManager->updateUndoButton();
         scene.uiManager->lockControls(false);
         if (play.game.profileManager->getEnergyPointsAndTimer().energyPointsCurrent == 0) {
             play.timers.newTimer(energyDelay, [&play] { play.changeGameState(GameScene::getEnergy); });
         } else {
-            play.timers.newTimer(hudDelay, [&scene] { scene.viewManager->fadeLayer(ViewLayer::HUD, true); });
+            play.timers.newTimer(hudDelay, [&scene] { if (!scene.hasWon) scene.uiManager->showHud(); });
         }
-        if (!scene.hasStarted) scene.start();
+        if (!scene.hasStarted) {
+            scene.start();
+            scene.uiManager->showHud();
+        }
         if (play.lastState == &GameScene::rewind && play.isDeathRewind) scene.worldManager->startMusic();
         if (play.lastState == &GameScene::tutorial) endLesson(play);
     }
@@ -97,7 +100,7 @@ public:
 private:
     void showOverlay(GameScene& play) const override {
         const PauseParams params{.place = play.scene->setup.currentStage,
-                                 .hasLifeShield = play.hasLifeShield,
+                                 .hasLifeShield = play.scene->hasLifeShield,
                                  .resume = [&play] { play.resume(); },
                                  .restart = [&play] { play.restartSession(); },
                                  .quit = [&play] { play.quit(); },

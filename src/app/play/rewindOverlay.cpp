@@ -10,6 +10,7 @@
 #include "ui/button.h"
 
 #include <cmath>
+#include <utility>
 
 namespace {
 
@@ -47,13 +48,13 @@ public:
             strip->blend = Blend::screen;
             strip->x = (visible.left + visible.right) / 2;
             strip->y = visible.top + (i - 0.5) * stripHeight;
+            strip->xScale = game.looks.pick(widthFactors) * (i % 2 ? -1 : 1);
             strip->yScale = look.height;
             view->insert(strip);
             strips.push_back(strip);
         }
         view->alpha = look.alpha;
-        flicker();
-        flickering = timers.newTimer(flickerTime, forever, [this] { flicker(); });
+        timers.newTimer(flickerTime, forever, [this] { flicker(); });
     }
 
     /// One frame.
@@ -101,7 +102,7 @@ private:
     const Box visible;
     const double stripHeight;
     std::vector<Ref<Image>> strips;
-    Handle flickering, changes;
+    Handle changes;
     std::size_t step = 0;
     double speed = look.speed;
     int direction = -1;
@@ -134,7 +135,7 @@ private:
         addStepButton(1);
         resumeButton.emplace(game.touches, "resumeButton", sheet.newImage("undoDone_unpressed"),
                              sheet.newImage("undoDone_pressed"), [this](const Touch& touch) {
-                                 if (touch.phase == Phase::ended) params.resume();
+                                 if (touch.phase == Phase::ended && !std::exchange(isLeaving, true)) params.resume();
                              });
         resumeButton->view->x = vignette->x;
         resumeButton->view->y = visible.bottom - margin - resumeButton->view->height() / 2;
@@ -144,6 +145,7 @@ private:
         rewindSign = newSign("vhsHud_arrow", 1);
         forwardSign = newSign("vhsHud_arrow", -1);
         refreshButtons();
+        resumeButton->view->isVisible = !params.isDeathRewind; // It comes after the step back to life.
     }
 
     void didShow() override {
@@ -151,8 +153,14 @@ private:
         frames.listen<Frame>([this](const Frame&) {
             for (const auto& layer : statics) layer->drift();
         });
-        timers.newTimer(vignetteTime, forever, [this] { vignette->alpha = vignette->alpha == 0.8 ? 0.55 : 0.8; });
+        startVignetteFlicker();
+        isShown = true;
         if (params.isDeathRewind) step(-1);
+        else refreshButtons();
+    }
+
+    void startVignetteFlicker() {
+        vignetteLook = timers.newTimer(vignetteTime, forever, [this] { vignette->alpha = vignette->alpha == 0.8 ? 0.55 : 0.8; });
     }
 
     /// Drawn for the way back; the way forward is its mirror.
@@ -198,14 +206,15 @@ private:
 
     bool hear(const Touch& touch, int direction) {
         StepButton& button = buttonOf(direction);
-        if (!button.isValid) return true;
+        if (!button.isValid || !isShown || isLeaving) return true;
+        const bool isPressed = button.graphic->sequence() == "control_pressed";
         if (touch.phase == Phase::began) {
             game.touches.setFocus(touch.finger, button.graphic);
             button.graphic->setSequence("control_pressed");
             resumeButton->view->isVisible = false;
-        } else if (touch.phase == Phase::ended) {
+        } else if (touch.phase == Phase::ended && isPressed) {
             step(direction);
-        } else if (touch.phase == Phase::cancelled) {
+        } else if (touch.phase == Phase::cancelled && isPressed) {
             refreshButtons();
         }
         return true;
@@ -213,14 +222,17 @@ private:
 
     void step(int direction) {
         RewindManager& history = *params.scene.rewindManager;
-        if (!history.checkPossibleRewind(direction)) return;
-        const auto [span, duration] = history.rewindToKeyframe(direction);
+        if (!history.checkPossibleRewind(direction)) return refreshButtons();
+        const auto [_, span, duration] = history.rewindToKeyframe(direction);
         const double speed = std::clamp(2 * span / duration, minWindSpeed, maxWindSpeed);
         for (const auto& layer : statics) layer->burst(direction, duration + lockTime, speed);
         for (StepButton& button : buttons) setValid(button, false);
         resumeButton->view->isVisible = false;
         showSign(direction < 0 ? rewindSign : forwardSign);
-        timers.newTimer(duration + lockTime, [this] { refreshButtons(); });
+        const double lock = duration + lockTime;
+        timers.newTimer(lock, [this] { refreshButtons(); });
+        vignetteLook.cancel();
+        vignetteLook = timers.newTimer(lock + lock / 5, [this] { startVignetteFlicker(); }); // when the static has calmed
     }
 
     struct StepButton {
@@ -246,7 +258,8 @@ private:
     StepButton buttons[2];
     std::optional<PushButton> resumeButton;
     Ref<Group> pauseSign, rewindSign, forwardSign;
-    Handle blink;
+    Handle blink, vignetteLook;
+    bool isShown = false, isLeaving = false;
 };
 
 } // namespace

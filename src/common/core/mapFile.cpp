@@ -10,6 +10,7 @@
 namespace {
 
 constexpr int maxHeight = 1000;
+constexpr int maxNumber = 9999; // of a property, so that no sum of them overflows
 
 /// Turns one level file into the record, and tells what is wrong with it.
 class LevelReader {
@@ -37,7 +38,7 @@ public:
         readFields(map["properties"], "properties", level.properties);
         readFields(map["properties"], "properties", drawn);
         for (const Value& layer : layers.list()) {
-            if (layer["name"] == "camera") level.camera = readCamera(layer["objects"]);
+            if (layer["name"] == "camera") level.camera = readCamera(layer["objects"], level.height);
         }
         return drawn;
     }
@@ -50,10 +51,10 @@ private:
     }
 
     /// What each tile of the map's sets means, by the id that cells name it with.
-    std::map<int, TileProperties> readTileKey(const Value& sets) const {
-        std::map<int, TileProperties> tileKey;
+    std::map<std::int64_t, TileProperties> readTileKey(const Value& sets) const {
+        std::map<std::int64_t, TileProperties> tileKey;
         const auto add = [&](const Value& set, int localId, const Value& properties) {
-            const int id = localId + set["firstgid"].as(1);
+            const std::int64_t id = std::int64_t(localId) + set["firstgid"].as(1);
             TileProperties& tile = tileKey[id] = {};
             readFields(properties, "tile " + std::to_string(id), tile);
         };
@@ -65,13 +66,18 @@ private:
         return tileKey;
     }
 
-    std::vector<CameraObject> readCamera(const Value& objects) const {
+    std::vector<CameraObject> readCamera(const Value& objects, int height) const {
         std::vector<CameraObject> camera;
         for (const Value& object : objects.list()) {
-            CameraObject& added = camera.emplace_back();
-            added.posX = int(std::floor(object["x"].as<double>() / mapCell + 1.5));
-            added.posY = int(std::floor(object["y"].as<double>() / mapCell + 0.5));
+            const double column = std::floor(object["x"].as<double>() / mapCell + 1.5);
+            const double row = std::floor(object["y"].as<double>() / mapCell + 0.5);
+            if (column < 1 || column > levelWidth || row < 1 || row > height) {
+                report("camera/place");
+                continue;
+            }
+            CameraObject& added = camera.emplace_back(CameraObject{.posX = int(column), .posY = int(row)});
             readField(object["type"], "camera/type", added.type);
+            added.type = std::max(0, added.type);
         }
         std::ranges::stable_sort(camera, {}, &CameraObject::posY);
         return camera;
@@ -96,8 +102,8 @@ private:
     void readField(const Value& from, const std::string& key, int& into) const {
         const auto* text = from.get<std::string>();
         const auto found = text ? number(*text) : from.as<std::optional<int>>();
-        if (found) into = *found;
-        else report(key);
+        if (found) into = std::clamp(*found, -maxNumber, maxNumber);
+        if (found != into) report(key);
     }
     void readField(const Value& from, const std::string& key, Mode& into) const {
         if (!::read(from, into)) report(key);

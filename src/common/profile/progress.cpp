@@ -73,7 +73,10 @@ std::string ProfileManager::progressKey(const CurrentPosition& place) {
 LevelProgress ProfileManager::getProgress(const CurrentPosition& place) {
     const std::string key = progressKey(place);
     progress.setIfAbsent(key, LevelProgress{.unlocked = place.level == "1"});
-    return progress.get<LevelProgress>(key);
+    constexpr int mostStars = 4; // one for each key of an artifact level
+    LevelProgress record = progress.get<LevelProgress>(key);
+    record.stars = std::clamp(record.stars, 0, mostStars);
+    return record;
 }
 
 void ProfileManager::setProgress(const std::string& key, const LevelProgress& record) {

@@ -13,10 +13,19 @@ constexpr int maxUndoTokens = 99;
 constexpr int tuxedoLuck = 5;
 constexpr int unluckyAfterJackpot = -5;
 
+constexpr int mostInPurse = 1'000'000'000, mostLuck = 1000;
+
+/// A saved number may be of any size.
+int clamped(const SavedBox& box, const char* key, int least, int most) {
+    return int(std::clamp<double>(box.get<double>(key), least, most));
+}
+
+int purse(const SavedBox& box, const char* key) { return clamped(box, key, 0, mostInPurse); }
+
 /// Returns true if the HUD should be told of the change.
 bool changePurse(SavedBox& box, const char* key, const PurseChange& change) {
     if (change.total) box.set(key, *change.total);
-    else if (change.change) box.set(key, std::max(0, box.get<int>(key) + *change.change));
+    else if (change.change) box.set(key, std::clamp<double>(double(purse(box, key)) + *change.change, 0, mostInPurse));
     return !change.dontUpdateValue;
 }
 
@@ -68,16 +77,16 @@ void ProfileManager::setTransactionPaid(const std::string& id) { addToSet(critic
 
 // Gold and diamonds
 
-int ProfileManager::getGoldTotal() const { return criticalSave.get<int>("gold"); }
+int ProfileManager::getGoldTotal() const { return purse(criticalSave, "gold"); }
 
 void ProfileManager::setGoldTotal(const PurseChange& change) {
     if (!changePurse(criticalSave, "gold", change)) return;
     afterSaving([this, total = getGoldTotal()] { game.bus.send(GoldValueChanged{.value = total}); });
 }
 
-void ProfileManager::cashInGold(int amount) { criticalSave.add("gold", amount); }
+void ProfileManager::cashInGold(int amount) { changePurse(criticalSave, "gold", {.change = amount}); }
 
-int ProfileManager::getDiamondTotal() const { return criticalSave.get<int>("diamonds"); }
+int ProfileManager::getDiamondTotal() const { return purse(criticalSave, "diamonds"); }
 
 void ProfileManager::setDiamondTotal(const PurseChange& change) {
     if (!changePurse(criticalSave, "diamonds", change)) return;
@@ -133,7 +142,7 @@ std::string ProfileManager::getSkinSpine() const {
 
 // Undo tokens and luck
 
-int ProfileManager::getUndoTokens() const { return criticalSave.get<int>("undoTokens"); }
+int ProfileManager::getUndoTokens() const { return clamped(criticalSave, "undoTokens", 0, mostInPurse); }
 
 void ProfileManager::addUndoTokens(int amount) {
     criticalSave.set("undoTokens", std::min(getUndoTokens() + amount, maxUndoTokens));
@@ -141,7 +150,7 @@ void ProfileManager::addUndoTokens(int amount) {
 
 void ProfileManager::useUndoToken() { criticalSave.add("undoTokens", -1); }
 
-int ProfileManager::getLuck() const { return profile.get<int>("luck") + profile.get<int>("luckBonus"); }
+int ProfileManager::getLuck() const { return clamped(profile, "luck", -mostLuck, mostLuck) + clamped(profile, "luckBonus", -mostLuck, mostLuck); }
 
 void ProfileManager::addLuck(int amount) { profile.add("luck", amount); }
 

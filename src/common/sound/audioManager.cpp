@@ -30,7 +30,7 @@ int AudioManager::playSound(const PlaySound& play) {
         .channel = channel, .loops = play.loops, .duration = play.duration, .fadein = play.fadein};
     if (!game.sound.play(file->second, options).channel) return 0;
 
-    records[channel] = {.volume = play.volume.value_or(play.cue.volume), .object = play.object};
+    records[channel] = {.volume = play.volume.value_or(play.cue.volume), .object = play.object, .files = play.cue.files};
     setVolume({.channel = channel, .volume = records[channel].volume});
     const auto& shift = play.pitchShift;
     game.sound.source(channel).pitch = (shift ? game.looks.whole(shift->pitchMin, shift->pitchMax) : play.pitch) / 100;
@@ -38,10 +38,23 @@ int AudioManager::playSound(const PlaySound& play) {
     return channel;
 }
 
+void AudioManager::playMusicIfNot(const PlaySound& play) {
+    const int channel = play.channel.first;
+    if (!game.sound.isPlaying(channel)) return void(playSound(play));
+    if (records[channel].files != play.cue.files) return;
+    records[channel].volume = play.volume.value_or(play.cue.volume);
+    setVolume({.channel = channel, .volume = records[channel].volume});
+}
+
+SoundSource& AudioManager::getSource(int channel) { return game.sound.source(channel); }
+
 void AudioManager::stopChannel(Channel channel) {
-    for (int i = channel.first; i <= channel.last; ++i)
-        if (i) game.sound.stop(i);
-    if (channel == channels::all) loaded.clear();
+    if (channel == channels::all) {
+        game.sound.stop(Sound::all);
+        loaded.clear();
+    } else if (channel.first) {
+        game.sound.stop(resolve(channel));
+    }
 }
 
 double AudioManager::level(int channel, double volume) const {
@@ -65,6 +78,7 @@ void AudioManager::restartGameplay() {
 }
 
 void AudioManager::togglePause(bool paused) {
+    if (!paused && pauseFactor == 1) return;
     pauseFactor = paused ? .25 : 1;
     for (int i = lastSteady + 1; i <= Sound::channelCount; ++i) paused ? game.sound.pause(i) : game.sound.resume(i);
     restoreVolumes(500, lastSteady);

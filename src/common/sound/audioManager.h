@@ -47,8 +47,12 @@ class AudioManager {
 public:
     explicit AudioManager(Game& game);
 
-    /// Answers the channel, or 0 if nothing plays.
+    /// Returns the channel, or 0 if nothing plays.
     int playSound(const PlaySound& play);
+    /// Plays the cue only if its channel is idle. If the channel plays this very cue, that gets the new volume.
+    void playMusicIfNot(const PlaySound& play);
+    SoundSource& getSource(int channel);
+    /// Of a group it stops only the channel whose turn it is.
     void stopChannel(Channel channel);
     /// The volume lasts until the channel's next sound, a pause or a change of the options.
     void setVolume(const SetVolume& change);
@@ -64,6 +68,8 @@ public:
     void restartGameplay(); ///< sounds no longer follow anyone
     /// Stops all effects and turns the music down, or takes both back.
     void togglePause(bool paused);
+    /// Sounds that start from now on play at a tenth of their volume, or at their own again.
+    void setPauseOverride(bool isOn) { pauseFactor = isOn ? 0.1 : 1; }
     /// Mutes or restores sounds and music at once.
     void toggleAudio(AudioOptions options);
 
@@ -71,6 +77,7 @@ private:
     struct Record {
         double volume = 100; ///< what fades, pauses and options bring back
         std::weak_ptr<const DisplayObject> object;
+        std::string_view files{}; ///< of its cue
     };
     int resolve(Channel channel);
     double level(int channel, double volume) const;

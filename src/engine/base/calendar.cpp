@@ -1,11 +1,14 @@
 #include "base/calendar.h"
 
+#include <algorithm>
 #include <chrono>
 #include <cmath>
 #include <ctime>
 #include <mutex>
 
 namespace {
+
+constexpr int farthest = 10'000; // months, days or hours that a date may overrun its field by
 
 std::mutex zoneLock; ///< The C library has one time zone for all threads and rereads it during calls.
 
@@ -33,10 +36,10 @@ Date dateOf(double seconds) {
 
 double secondsOf(const Date& date) {
     std::tm local{};
-    local.tm_year = date.year - 1900;
-    local.tm_mon = date.month - 1;
-    local.tm_mday = date.day;
-    local.tm_hour = date.hour;
+    local.tm_year = std::clamp(date.year, 1970, 9999) - 1900; // A saved date may hold any numbers.
+    local.tm_mon = std::clamp(date.month, -farthest, farthest) - 1;
+    local.tm_mday = std::clamp(date.day, -farthest, farthest);
+    local.tm_hour = std::clamp(date.hour, -farthest, farthest);
     local.tm_min = date.min;
     local.tm_sec = date.sec;
     local.tm_isdst = date.isdst;

@@ -92,6 +92,9 @@ void Pages::beginOverlay(const Wanted& wanted, Effect effect) {
 
 void Pages::beginHiding(Effect effect) {
     overlay.phase = Shown::hiding;
+    // An overlay that is going takes no touch.
+    engine.touches.cancelAll(&*overlay.page->view);
+    shield->toFront();
     overlay.page->willHide();
     play(effect, true, [this] { endOverlay(); });
 }

@@ -11,8 +11,13 @@ namespace {
 constexpr double rowHeight = 80; // units from the screen's lower edge to the buttons' centres
 constexpr double margin = 15;
 constexpr Size catchSize{250, 200};
+constexpr double greyDelay = 250, greyTime = 150; // ms
 
 constexpr std::string_view stateNames[] = {"Invalid", "Valid", "ValidPress", "InvalidPress", "Combo"};
+
+std::string frameOf(Button button, ButtonState state) {
+    return std::string(buttonNames[int(button)]).append("_").append(stateNames[int(state)]);
+}
 
 } // namespace
 
@@ -22,7 +27,8 @@ CommandButtons::CommandButtons(Scene& scene, InvalidMarker& invalid)
       sheet(scene.game.spriteLoader->get(sprites::gameInterface)),
       buttons{{{.button = Button::left}, {.button = Button::right}, {.button = Button::down}}} {
     for (CommandButton& button : buttons) {
-        button.graphic = sheet.newSprite("all");
+        button.graphic->insert(button.face = sheet.newSprite("all"));
+        button.graphic->insert(button.greyFace = sheet.newImage(frameOf(button.button, ButtonState::Invalid)));
         changeState(button, ButtonState::Valid);
         scene.viewManager->insertObject(button.graphic, ViewLayer::HUD);
     }
@@ -63,15 +69,12 @@ const State<Digger>* CommandButtons::actionOf(Button button) const {
     return isLocked || (digger.comboReady && !offersCombos) ? nullptr : digger.actionOf(button);
 }
 
-/// While he is busy a button keeps its colour: else all three would blink at every step.
 void CommandButtons::update() {
     for (CommandButton& button : buttons) {
-        if (scene.digger->isReady()) button.isOffered = actionOf(button.button);
         if (button.isInUse) continue;
-        const bool isCombo = scene.digger->comboReady && actionOf(button.button);
-        changeState(button, isCombo            ? ButtonState::Combo
-                            : button.isOffered ? ButtonState::Valid
-                                               : ButtonState::Invalid);
+        const ButtonState offer = scene.digger->comboReady ? ButtonState::Combo : ButtonState::Valid;
+        changeState(button, actionOf(button.button) ? offer : ButtonState::Invalid);
+        if (button.buttonState == ButtonState::Invalid) fadeToGrey(button);
     }
     for (const CommandButton& button : buttons) {
         if (!button.isInUse || !scene.digger->isReady()) continue;
@@ -85,9 +88,15 @@ void CommandButtons::update() {
 void CommandButtons::changeState(CommandButton& button, ButtonState state) {
     if (button.buttonState == state) return;
     button.buttonState = state;
-    std::string frame(buttonNames[int(button.button)]);
-    frame.append("_").append(stateNames[int(state)]);
-    button.graphic->setFrame(sheet.getFrameIndex(frame));
+    button.invalidSince = scene.playTime;
+    button.greyFace->alpha = 0;
+    button.face->setFrame(sheet.getFrameIndex(frameOf(button.button, state == ButtonState::Invalid ? ButtonState::Valid : state)));
+}
+
+/// While the digger is busy the grey face comes late, or all three buttons would blink at every step.
+void CommandButtons::fadeToGrey(CommandButton& button) const {
+    const double way = scene.digger->isReady() ? 1 : (scene.playTime - button.invalidSince - greyDelay) / greyTime;
+    button.greyFace->alpha = std::clamp(way, button.greyFace->alpha, 1.0);
 }
 
 void CommandButtons::command(Button button) {

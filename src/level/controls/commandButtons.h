@@ -35,14 +35,17 @@ public:
 private:
     struct CommandButton {
         Button button;
-        Ref<Sprite> graphic{};
+        Ref<Group> graphic = std::make_shared<Group>();
+        Ref<Sprite> face{};
+        Ref<Image> greyFace{}; ///< fades in over the face
         Ref<Rectangle> catchArea{}; ///< larger than the picture
         ButtonState buttonState = ButtonState::Invalid;
         bool isInUse = false;
-        bool isOffered = true; ///< it had an action when he last stood idle
+        double invalidSince = 0; ///< ms of play
     };
     void place(CommandButton& button);
     void changeState(CommandButton& button, ButtonState state);
+    void fadeToGrey(CommandButton& button) const;
     bool buttonPress(CommandButton& button, const Touch& touch);
 
     Scene& scene;

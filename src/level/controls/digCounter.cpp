@@ -117,12 +117,28 @@ void DigCounter::update() {
     counting.newTimer(firstCount, [this] { countOn(); });
 }
 
+void DigCounter::unCollectDigLine(Line& line) {
+    const double lineNow = line.dashes->alpha;
+    showLine(line);
+    line.dashes->alpha = lineNow;
+    line.label->alpha = 0;
+    line.label->xScale = line.label->yScale = 1.5;
+    line.timers.newTransition(line.dashes, {.time = 250, .delay = 50, .alpha = lineAlpha, .transition = outQuad});
+    line.timers.newTransition(line.label, {.time = 250, .xScale = 1, .yScale = 1, .alpha = 1, .transition = outQuad});
+}
+
 void DigCounter::collectDigLine(Line& line) {
+    showLine(line);
     line.timers.newTransition(line.dashes, {.time = 500, .delay = 100, .alpha = 0, .transition = outQuad});
     line.timers.newTransition(
         line.label,
         {.time = 500, .x = -15, .y = labelHeight + 40, .xScale = 1.5, .yScale = 1.5, .transition = outQuad});
-    line.timers.newTimer(300, 6, [&line] { line.label->isVisible = !line.label->isVisible; });
+    const auto blink = [&line] { line.label->isVisible = !line.label->isVisible; };
+    line.timers.newTimer(500, [=, &line] {
+        line.timers.newTimer(300, 4, blink, [=, &line] {
+            line.timers.newTimer(150, 6, blink, [&line] { line.label->isVisible = false; });
+        });
+    });
     line.timers.newTransition(line.label, {.time = 500, .delay = 2000, .alpha = 0});
 }
 
@@ -165,8 +181,9 @@ void DigCounter::endWarning() {
 void DigCounter::restore(int keyframe) {
     const DigCounterRecord& record = records.at(keyframe);
     for (std::size_t i = 0; i < lines.size(); ++i) {
-        if (int(i) >= record.checkpoint) showLine(lines[i]);
-        else if (int(i) >= checkpoint) collectDigLine(lines[i]);
+        const bool isReached = int(i) < record.checkpoint, wasReached = int(i) < checkpoint;
+        if (isReached && !wasReached) collectDigLine(lines[i]);
+        if (wasReached && !isReached) unCollectDigLine(lines[i]);
     }
     checkpoint = record.checkpoint;
     hasRaisedFlags = record.hasRaisedFlags;

@@ -36,6 +36,7 @@ private:
     };
     void createCameraLine(int posY, int granted);
     void collectDigLine(Line& line);
+    void unCollectDigLine(Line& line);
     void showLine(Line& line);
     void countOn();
     void show(int number);

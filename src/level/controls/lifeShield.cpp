@@ -27,13 +27,13 @@ LifeShield::LifeShield(Scene& scene, double x, double y)
 void LifeShield::startLifeShield() {
     timers.cancelAll();
     const std::optional<int> seconds = scene.game.profileManager->checkForEnergyShield();
-    icon->isVisible = seconds.value_or(0) > 0;
-    if (!icon->isVisible) return;
+    scene.hasLifeShield = icon->isVisible = seconds.value_or(0) > 0;
+    if (!scene.hasLifeShield) return;
     if (*seconds <= lastSeconds + 1) return blink(*seconds);
     timers.newTimer(1000.0 * (*seconds - lastSeconds), [this] { blink(lastSeconds); });
 }
 
 void LifeShield::blink(int seconds) {
     timers.newTimer(
-        beat, 2 * seconds, [this] { icon->isVisible = !icon->isVisible; }, [this] { icon->isVisible = false; });
+        beat, 2 * seconds, [this] { icon->isVisible = !icon->isVisible; }, [this] { scene.hasLifeShield = icon->isVisible = false; });
 }

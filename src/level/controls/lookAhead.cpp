@@ -2,11 +2,12 @@
 
 #include "core/game.h"
 #include "core/kv_fonts.h"
-#include "digger/digger.h"
 #include "profile/profileManager.h"
 #include "scene/scene.h"
 #include "scene/viewManager.h"
 #include "sprites/interfaceSheets.h"
+#include "controls/commandButtons.h"
+#include "controls/uiManager.h"
 
 namespace {
 
@@ -18,8 +19,8 @@ constexpr double closing = 300;
 
 } // namespace
 
-LookAhead::LookAhead(Scene& scene)
-    : scene(scene),
+LookAhead::LookAhead(Scene& scene, CommandButtons& buttons)
+    : scene(scene), buttons(buttons),
       area(std::make_shared<Rectangle>(0, 0)),
       icon(scene.game.spriteLoader->get(sprites::gameInterface).newSprite("lookIcon_off")),
       text(scene.game.newText(scene.game.profileManager->getText({"tapToExit"}),
@@ -28,7 +29,6 @@ LookAhead::LookAhead(Scene& scene)
     area->isVisible = false;
     area->onTouch = [this](const Touch& touch) { return hear(touch); };
     cover(false);
-    scene.viewManager->insertObject(area, ViewLayer::HUD_LOOK);
 
     const Box& visible = scene.game.screen.visible;
     text->fill = rgb(240, 240, 240);
@@ -55,6 +55,8 @@ void LookAhead::cover(bool wholeScreen) {
     area->x = (visible.left + visible.right) / 2;
     area->y = (top + bottom) / 2;
     area->hitTestable = wholeScreen || isOwnSwipe;
+    // Above the HUD it takes every touch, also while the HUD is still fading.
+    scene.viewManager->insertObject(area, wholeScreen ? ViewLayer::overlays : ViewLayer::HUD_LOOK);
 }
 
 void LookAhead::start() {
@@ -62,6 +64,7 @@ void LookAhead::start() {
     if (isLooking || mode == Mode::collapse || mode == Mode::dig || mode == Mode::time) return;
     isLooking = true;
     cover(true);
+    scene.viewManager->cancelTouches(ViewLayer::HUD);
     scene.viewManager->camera.startFreeLook();
     scene.viewManager->fadeLayer(ViewLayer::HUD, false);
     timers.cancelAll();
@@ -78,7 +81,7 @@ void LookAhead::end() {
     isLooking = false;
     cover(false);
     scene.viewManager->camera.endFreeLook();
-    if (scene.digger->isAlive) scene.viewManager->fadeLayer(ViewLayer::HUD, true);
+    scene.uiManager->showHud();
     timers.cancelAll();
     text->isVisible = true;
     icon->setSequence("lookIcon_end");
@@ -100,5 +103,6 @@ bool LookAhead::hear(const Touch& touch) {
         if (!isLooking && way < -swipe) start();
         else if (isLooking && std::abs(way) < tap) end();
     }
+    if (touch.phase == Phase::ended || touch.phase == Phase::cancelled) buttons.release();
     return true;
 }

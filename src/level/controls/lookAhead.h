@@ -5,12 +5,13 @@
 #include "display/timeline.h"
 #include "sprites/spriteLoader.h"
 
+class CommandButtons;
 class Scene;
 struct Touch;
 
 class LookAhead {
 public:
-    explicit LookAhead(Scene& scene);
+    LookAhead(Scene& scene, CommandButtons& buttons);
 
     /// Does nothing in collapse, time and dig levels.
     void start();
@@ -24,6 +25,7 @@ private:
     void cover(bool wholeScreen);
 
     Scene& scene;
+    CommandButtons& buttons;
     const Ref<Rectangle> area;
     const View hint;
     const Ref<Sprite> icon;

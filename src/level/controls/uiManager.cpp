@@ -39,7 +39,7 @@ UiManager::UiManager(Scene& scene)
       undoButton(std::make_unique<UndoButton>(scene)),
       invalidMarker(std::make_unique<InvalidMarker>(scene)),
       commandButtons(std::make_unique<CommandButtons>(scene, *invalidMarker)),
-      lookAhead(std::make_unique<LookAhead>(scene)),
+      lookAhead(std::make_unique<LookAhead>(scene, *commandButtons)),
       touchControl(std::make_unique<TouchControl>(scene, *commandButtons, *lookAhead)),
       feedback(scene) {
     placeUpperEdge();
@@ -80,7 +80,7 @@ void UiManager::setupButtons(std::string_view type) {
 }
 
 void UiManager::initialize() {
-    feedback.resetFeedback();
+    resetFeedback();
     lifeShield->startLifeShield();
     lookAhead->end();
     lockControls(false);
@@ -96,12 +96,22 @@ void UiManager::update() {
 }
 
 void UiManager::collectFeedback(const CollectFeedback& params) { feedback.collectFeedback(params); }
-void UiManager::resetFeedback() { feedback.resetFeedback(); }
 void UiManager::updateUndoButton() { undoButton->updateButton(); }
 void UiManager::cancelLookAhead() { lookAhead->end(); }
 Point UiManager::placeOf(Button button) const { return commandButtons->placeOf(button); }
 
 void UiManager::lockControls(bool areLocked) { commandButtons->isLocked = areLocked; }
+
+void UiManager::openUndo(bool isOpen) { undoButton->isUndoBusy = !isOpen; }
+
+void UiManager::showHud() {
+    if (!lookAhead->isLooking && scene.digger->isAlive) scene.viewManager->fadeLayer(ViewLayer::HUD, true);
+}
+
+void UiManager::resetFeedback() {
+    feedback.resetFeedback();
+    invalidMarker->cancelInvalid();
+}
 
 void UiManager::logLevelTimer() {
     if (!levelTimer) return;

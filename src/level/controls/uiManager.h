@@ -40,8 +40,10 @@ public:
     int getCheckpoint() const;          ///< lines of a dig level that the digger has reached
     /// Until it is told otherwise, no command is taken.
     void lockControls(bool areLocked);
-
-    bool isUndoBusy = false; ///< an undo is on its way; play takes it back
+    /// The undo button answers only between `openUndo(true)` and its next use, or `openUndo(false)`.
+    void openUndo(bool isOpen);
+    /// Fades the HUD in, unless the player is looking ahead or the digger is dead.
+    void showHud();
 
 private:
     void placeUpperEdge();

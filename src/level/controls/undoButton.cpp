@@ -1,7 +1,6 @@
 #include "controls/undoButton.h"
 
 #include "controls/pressUndo.h"
-#include "controls/uiManager.h"
 #include "core/game.h"
 #include "profile/profileManager.h"
 #include "scene/scene.h"
@@ -14,7 +13,7 @@ UndoButton::UndoButton(Scene& scene, double scale)
       touchCatch(std::make_shared<Rectangle>(graphic->drawnWidth() * scale + 10, graphic->drawnHeight() * scale)),
       tokens(scene.game, "", {.fontSize = 46, .color = rgb(255, 255, 255)}),
       named(scene.game, "undoButton", touchCatch,
-            [&scene] { return !scene.uiManager->isUndoBusy && scene.isUndoOpen(); }) {
+            [this] { return !isUndoBusy && this->scene.isUndoOpen(); }) {
     graphic->xScale *= scale;
     graphic->yScale *= scale;
     tokens.view->x = -34;
@@ -43,7 +42,10 @@ void UndoButton::press(bool isDown) {
 }
 
 bool UndoButton::onTouch(const Touch& touch) {
-    if (scene.uiManager->isUndoBusy) return true;
+    if (isUndoBusy) {
+        press(false);
+        return true;
+    }
     if (touch.phase == Phase::began) {
         scene.game.touches.setFocus(touch.finger, touchCatch);
         press(true);
@@ -60,7 +62,7 @@ bool UndoButton::onTouch(const Touch& touch) {
 
 void UndoButton::use() {
     if (!scene.isUndoOpen()) return;
-    scene.uiManager->isUndoBusy = true;
+    isUndoBusy = true;
     const bool canPay = isFree || tokenAmmount > 0;
     if (canPay && !isFree) {
         scene.game.profileManager->useUndoToken();

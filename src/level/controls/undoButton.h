@@ -13,6 +13,8 @@ public:
     explicit UndoButton(Scene& scene, double scale = 1);
 
     const View view;
+    /// While it is set, a release changes nothing. The host clears it only while it would answer `PressUndo`.
+    bool isUndoBusy = true;
 
     /// Reads from the profile what it costs, and what is left.
     void updateButton();

@@ -20,6 +20,7 @@ namespace {
 constexpr Point shadowPlace{0, -11}; // from the digger's graphic to the point between his feet
 constexpr double spineScale = 0.25;
 constexpr int checkOn = 10; // frames
+constexpr double deathTime = 1500; // ms
 
 Ref<SpineHelper> newFigure(Game& game) {
     const std::string skin = game.profileManager->getSkinSpine();
@@ -36,7 +37,7 @@ Digger::Digger(Scene& scene, int startX, int startY)
       audio(diggerAudio(scene.game.profileManager->getSkin())),
       figure(newFigure(scene.game)),
       shadow(newShadow(scene.game)),
-      trail(*this, {.top = -95, .bottom = -25, .halfWidth = 28, .head = -75, .tail = -75}) {
+      trail(*this, {.top = -95, .bottom = -25, .halfWidth = 28, .head = -75, .tail = -75, .sidePinTime = 200, .downPinTime = 300, .blend = Blend::screen}) {
     graphic = figure;
     replay.add(graphic);
     replay.add(shadow);
@@ -137,6 +138,11 @@ void Digger::checkFloor() {
     checkTick = 1;
     const GridInfo* below = neighbour(0, 1);
     if (below && !below->isClosedTop) changeState(falling);
+}
+
+void Digger::announceDeath() {
+    if (deathTimer.isPending()) return;
+    deathTimer = lasting.newTimer(deathTime, [this] { scene.game.bus.send(PlayerDeath{.cause = deathCause}); });
 }
 
 // Hooks for what enters the digger's cell.
@@ -276,4 +282,5 @@ void Digger::show() {
 void Digger::resume() {
     figure->resumeAnimation();
     currentState->resumeState(*this);
+    if (!isAlive && currentState == &falling) announceDeath();
 }

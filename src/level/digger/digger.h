@@ -28,6 +28,7 @@ struct DiggerRecord {
     const State<class Digger>* currentState = nullptr;
     DiggerParams params{}; ///< that he entered it with
     bool isAlive = true;
+    DeathCause deathCause = DeathCause::unknown;
     bool isSwallowed = false;
     std::optional<int> startMove_posX{}; ///< where his walk began, until he stands or falls
     bool operator==(const DiggerRecord&) const = default;
@@ -77,9 +78,10 @@ public:
     int dropHeight = 0; ///< rows of the last fall
 
     double followDistance = 0; ///< from the graphic of what crushes him to his own
-    Handle deathTimer;         ///< outlives every change of state
 
     void checkFloor();
+    /// Sends `PlayerDeath` after a while, whatever state he is in by then. A second call changes nothing.
+    void announceDeath();
     /// Ends a fall, throw or slide, for whatever reason.
     void stopMotions();
     /// Moves his graphic to rest, `depth` units below its usual place.
@@ -120,4 +122,6 @@ private:
     void update(double dt) override;
     int sortOrder() const override;
     void updateViewPlacement() override;
+
+    Handle deathTimer;
 };

@@ -8,8 +8,7 @@
 
 namespace {
 
-constexpr double deathTime = 1500; // ms
-constexpr double cameraDelay = 500;
+constexpr double cameraDelay = 500; // ms
 constexpr double secondHit = 500;
 constexpr double settleTime = 200;
 constexpr double sinkDepth = 10; // units
@@ -24,16 +23,14 @@ private:
         Scene& scene = digger.scene;
         const DiggerParams& death = digger.params;
         scene.viewManager->fadeLayer(ViewLayer::HUD, false);
+        if (digger.deathCause == DeathCause::unknown) digger.deathCause = death.dCause;
         digger.isAlive = false;
         digger.shadow->isVisible = false;
         digger.timers.newTimer(cameraDelay, [&scene] {
             scene.uiManager->cancelLookAhead();
             scene.viewManager->camera.enterDeathMode();
         });
-        if (!digger.deathTimer.isPending()) {
-            digger.deathTimer = digger.lasting.newTimer(
-                deathTime, [&scene, cause = death.dCause] { scene.game.bus.send(PlayerDeath{.cause = cause}); });
-        }
+        digger.announceDeath();
 
         if (death.dCause == DeathCause::moleFight) {
             digger.playSound(digger.audio.dieAnimal, channels::playerMoveH);

@@ -3,6 +3,7 @@
 
 #include "scene/scene.h"
 #include "scene/viewManager.h"
+#include "controls/uiManager.h"
 
 namespace {
 
@@ -65,7 +66,7 @@ void Digger::letGo(int gridX) {
     posX = gridX;
     if (currentState == &frogEat) {
         isAlive = true;
-        scene.viewManager->fadeLayer(ViewLayer::HUD, true);
+        scene.uiManager->showHud();
         show();
     } else {
         graphic->x = posToPixel(posX, posY).x;

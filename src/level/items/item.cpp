@@ -28,7 +28,7 @@ Item::Item(Scene& scene, const ItemKind& kind, int posX, int posY, const TilePro
     : Rewinds(scene, posX, posY, kind.shadowPlace, kind.trail),
       kind(kind),
       index(nextIndex(scene, kind)),
-      mark(letterOf(cell)->letter) {
+      mark(letterOf(cell) ? letterOf(cell)->letter : '\0') {
     currentState = &idle;
     gridInfo = kind.gridInfo;
     defOffsetX = kind.place.x;
@@ -100,6 +100,8 @@ void Item::begin(Motion motion) {
     } else if (motion == Motion::bounce) {
         play(params.direction < 0 ? kind.animations.flyLeft : kind.animations.flyRight);
         playSound(itemAudioData::itemThrown);
+    } else if (motion == Motion::crush) {
+        jitter();
     } else if (motion == Motion::caught) {
         isCollected = true;
     }
@@ -112,7 +114,9 @@ double Item::rideHeight(const Mover& crusher, double y) const {
 
 void Item::leavePlay() {
     keepForUndo();
+    const double carriedTo = graphic->x;
     cancelAllTimers();
+    if (isFollowing) graphic->x = carriedTo; // The end of its shake would put it back where the crush began.
     stopMotions();
     isCollected = true;
     leaveGrid();
@@ -141,7 +145,7 @@ void Item::destroy(double delay) {
     for (const auto& [type, number] : kind.chunks) {
         scene.chunkPool->spawnChunks({.number = number, .x = graphic->x, .y = graphic->y, .chunkType = type});
     }
-    spawnFX("itemPoof");
+    spawnFX("itemPoof", kind.hasTintedPuff ? std::optional(gridInfo.fxTint) : std::nullopt);
     hideAfter(delay);
 }
 

@@ -56,9 +56,11 @@ extern constexpr ItemKind key{
     .gridInfo = treasureInfo({255, 255, 112}),
     .place = {0, 2},
     .shadowPlace = Point{0, 49},
+    .trail = {.showsFalls = false},
     .slowFall = 3,
     .scoreType = ScoreType::key,
     .breakCount = "keysDestroyed_total",
+    .hasTintedPuff = true,
     .chunks = {{"artifactChest", 3}},
 };
 

@@ -40,6 +40,7 @@ bool readOption(DrawnLevel& drawn, const std::string& line) {
     if (word == "digs") {
         CameraObject checkpoint;
         if (!(words >> checkpoint.posY >> checkpoint.type)) return false;
+        if (checkpoint.posY < 1 || checkpoint.posY > level.height) return false;
         level.camera.push_back(checkpoint);
         return true;
     }

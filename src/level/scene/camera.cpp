@@ -54,6 +54,11 @@ std::optional<double> Camera::findHeldScreen() const {
     return cellSize * (row - puzzleStart);
 }
 
+Point Camera::getLookPoint() const {
+    const DisplayObject& digger = *scene.digger->graphic;
+    return {digger.x, isInFreeLook ? focus : digger.y};
+}
+
 double Camera::findWay() {
     if (isInFreeLook) return onScreen(focus) - focusCameraAt();
     const double digger = onScreen(scene.digger->graphic->y);

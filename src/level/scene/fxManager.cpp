@@ -6,6 +6,7 @@
 #include "scene/scene.h"
 #include "scene/viewManager.h"
 #include "sprites/effectSheets.h"
+#include "world/mover.h"
 
 namespace {
 
@@ -31,22 +32,29 @@ struct FxManager::Effect {
     /// Runs the first tween of the preset, and then the second if it has one.
     void move(bool isFirst) {
         const auto next = [isFirst](const sprites::Keys& keys) { return isFirst ? keys.end : keys.last.value_or(0); };
+        const auto shifted = [&](double place, const sprites::Keys& keys) {
+            return parent ? std::nullopt : std::optional(place + next(keys));
+        };
+        const bool hasSecond = isFirst && preset.alpha.last && !parent;
         timers.newTransition(graphic,
                              {.time = isFirst ? preset.lifeTime : preset.lifeTime2,
-                              .x = graphic->x + next(preset.offsetX),
-                              .y = graphic->y + next(preset.offsetY),
+                              .x = shifted(graphic->x, preset.offsetX),
+                              .y = shifted(graphic->y, preset.offsetY),
                               .xScale = next(preset.scaleX),
                               .yScale = next(preset.scaleY),
                               .rotation = graphic->rotation + next(preset.rotation),
                               .alpha = next(preset.alpha),
-                              .transition = isFirst ? preset.transition : preset.transition2,
-                              .onEnd = [this, isFirst] { isFirst&& preset.alpha.last ? move(false) : stop(); }});
+                              .transition = parent ? linear : isFirst ? preset.transition : preset.transition2,
+.cycle = loops,
+                              .onEnd = [this, hasSecond] { hasSecond ? move(false) : stop(); }});
     }
 
     const Ref<Picture> graphic;
     Timers timers;
     sprites::FxPreset preset{}; ///< with what the caller wants otherwise
     bool isActive = false;
+    int loops = 1, sortOrder = 0;
+    const Mover* parent = nullptr;
 };
 
 FxManager::FxManager(Scene& scene) : scene(scene), art(scene.game.spriteLoader->get(sprites::gameFX)) {
@@ -65,7 +73,7 @@ void FxManager::spawnFX(const SpawnFx& params) {
     Effect* effect = findFree(sprites);
     if (!effect) return;
     auto& sprite = static_cast<Sprite&>(*effect->graphic);
-    sprite.setSequence(preset->fxType);
+    sprite.setSequence(params.fxType.empty() ? preset->fxType : params.fxType);
     const Tint tint = params.tint.value_or(Tint{}).orWhite();
     sprite.fill = rgb(tint.red, tint.green, tint.blue);
     start(*effect, *preset, params);
@@ -81,8 +89,8 @@ void FxManager::spawnTextFx(const SpawnFx& params) {
     Effect* effect = findFree(texts);
     if (!effect) return;
     auto& text = static_cast<Text&>(*effect->graphic);
-    text.setText(std::string(preset->text));
-    text.anchorX = preset->anchorX;
+    text.setText(std::string(params.text.empty() ? preset->text : params.text));
+    text.anchorX = params.anchorX.value_or(preset->anchorX);
     const Tint tint = params.tint.value_or(Tint{}).orWhite();
     text.fill = params.tint ? rgb(tint.red, tint.green, tint.blue) : preset->tint;
     text.isVisible = true;
@@ -94,6 +102,31 @@ void FxManager::restartFX() {
         for (const auto& effect : *pool) effect->stop();
 }
 
+void FxManager::update() {
+    for (const auto* pool : {&sprites, &texts}) {
+        for (const auto& effect : *pool) {
+            if (!effect->isActive || !effect->parent) continue;
+            effect->graphic->x = effect->parent->graphic->x + effect->preset.offsetX.start;
+            effect->graphic->y = effect->parent->getAdjustedPosition().y + effect->preset.offsetY.start;
+        }
+    }
+}
+
+void FxManager::updateViewPlacement() {
+    for (const auto* pool : {&sprites, &texts}) {
+        for (const auto& effect : *pool) {
+            if (!effect->isActive) continue;
+            const int sortOrder = scene.grid->orderAt(effect->graphic->x, effect->graphic->y);
+            if (sortOrder != effect->sortOrder) place(*effect, sortOrder);
+        }
+    }
+}
+
+void FxManager::place(Effect& effect, int sortOrder) {
+    effect.sortOrder = sortOrder;
+    scene.viewManager->insertObject(effect.graphic, layerOf(effect.preset.layer), sortOrder);
+}
+
 FxManager::Effect* FxManager::findFree(std::vector<std::unique_ptr<Effect>>& pool) {
     const auto found = std::ranges::find_if(pool, [](const auto& effect) { return !effect->isActive; });
     return found == pool.end() ? nullptr : found->get();
@@ -101,7 +134,11 @@ FxManager::Effect* FxManager::findFree(std::vector<std::unique_ptr<Effect>>& poo
 
 void FxManager::start(Effect& effect, const sprites::FxPreset& preset, const SpawnFx& params) {
     effect.isActive = true;
+    effect.loops = params.loops;
+    effect.parent = params.parent;
     effect.preset = preset;
+    effect.preset.lifeTime = params.lifeTime.value_or(preset.lifeTime);
+    effect.preset.layer = params.layer.value_or(preset.layer);
     const auto choose = [](sprites::Keys& keys, const std::optional<sprites::Keys>& wanted) {
         if (wanted) keys = *wanted;
     };
@@ -119,7 +156,7 @@ void FxManager::start(Effect& effect, const sprites::FxPreset& preset, const Spa
     graphic.yScale = effect.preset.scaleY.start;
     graphic.rotation = effect.preset.rotation.start;
     graphic.alpha = effect.preset.alpha.start;
-    scene.viewManager->insertObject(effect.graphic, layerOf(preset.layer), scene.grid->orderAt(params.x, params.y));
+    place(effect, scene.grid->orderAt(params.x, params.y));
     effect.timers.newTimer(params.delay, [&effect] { effect.move(true); });
 }
 

@@ -133,5 +133,6 @@ const Loot& GameManager::roll(int quality) {
     if (quality == 3) roll = std::min(roll - 5, poor - 1);
     if (roll > poor) profile.addLuck(comfort);
     else if (roll < jackpot) profile.resetLuck();
-    return *std::ranges::find_if(pointValues::perLoot, [=](const Loot& loot) { return loot.roll > roll; });
+    const Loot* const junk = std::end(pointValues::perLoot) - 1; // It takes every roll that the others leave.
+    return *std::find_if(pointValues::perLoot, junk, [=](const Loot& loot) { return loot.roll > roll; });
 }

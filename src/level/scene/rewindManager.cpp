@@ -3,6 +3,7 @@
 #include "core/game.h"
 #include "scene/scene.h"
 #include "world/occupant.h"
+#include "digger/digger.h"
 
 #include <algorithm>
 #include <cmath>
@@ -52,12 +53,18 @@ void RewindManager::update() {
     });
 }
 
+RewindManager::Keyframe RewindManager::present() const {
+    return {scene.playTime, filmTime, scene.game.random, scene.digger->isAlive};
+}
+
+void RewindManager::keepStartOfPlay() { createNewKeyframe(); }
+
 void RewindManager::createNewKeyframe() {
-    bool hasChanged = keyframes.size() < 2; // the start is no move
+    bool hasChanged = count() <= firstMove; // The keyframes of the start are never written over.
     forEachMember([&](const Rewindable& member) { hasChanged = hasChanged || member.hasChanged(); });
-    if (hasChanged) keyframes.push_back({scene.playTime, filmTime, scene.game.random});
+    if (hasChanged) keyframes.push_back(present());
     cursor = count() - 1;
-    keyframes.back() = {scene.playTime, filmTime, scene.game.random};
+    keyframes.back() = present();
     forEachMember([this](Rewindable& member) { member.recordKeyframe(cursor); });
     for (const auto& occupant : scene.occupants) occupant->replay.beginStretch();
     for (Occupant* occupant : watched) occupant->replay.record(filmTime);
@@ -65,7 +72,7 @@ void RewindManager::createNewKeyframe() {
 
 void RewindManager::startHistory() {
     forEachMember([](Rewindable& member) { member.forgetKeyframesFrom(Rewindable::levelState); });
-    keyframes = {{scene.playTime, filmTime, scene.game.random}};
+    keyframes = {present()};
     cursor = 0;
     forEachMember([](Rewindable& member) { member.recordKeyframe(Rewindable::levelState); });
 }
@@ -106,11 +113,12 @@ void RewindManager::openUndo(bool isDeathRewind) {
 
 bool RewindManager::checkPossibleRewind(int direction) const {
     const int target = cursor + direction;
-    return target >= 1 && target <= newest;
+    const int oldest = count() > firstMove && keyframes[firstMove].isDiggerAlive ? firstMove : startOfPlay;
+    return target >= oldest && target <= newest;
 }
 
-RewindManager::Step RewindManager::rewindToKeyframe(int direction) {
-    const double span = std::abs(keyframes[cursor].filmTime - keyframes[cursor + direction].filmTime);
+RewindStep RewindManager::rewindToKeyframe(int direction) {
+    const double span = std::abs(keyframes[cursor].playTime - keyframes[cursor + direction].playTime);
     const double duration = std::clamp(std::ceil(span / replaySpeed), minStepDuration, maxStepDuration);
     cursor += direction;
     hasStepped = true;
@@ -123,7 +131,9 @@ RewindManager::Step RewindManager::rewindToKeyframe(int direction) {
                           .goals = {{&shownTime, keyframes[cursor].filmTime}},
                           .transition = direction < 0 ? inQuad : outQuad});
     timers.newTimer(duration + timePostRewindToComplete, [this] { settle(); });
-    return {span, duration};
+    const RewindStep step{direction < 0 ? -1 : 1, span, duration};
+    scene.game.bus.send(step);
+    return step;
 }
 
 void RewindManager::showReplays() {

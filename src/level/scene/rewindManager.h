@@ -18,6 +18,13 @@ struct CreateNewKeyframe {
     static void fields(auto&, auto&&) {}
 };
 
+/// Sent when a step of undo begins.
+struct RewindStep {
+    int direction;   ///< -1 back, 1 forward
+    double span;     ///< ms of play between the two keyframes
+    double duration; ///< ms in which it is shown; all rests a moment later
+};
+
 class RewindManager {
 public:
     explicit RewindManager(Scene& scene);
@@ -33,17 +40,15 @@ public:
 
     /// Keeps the level as it stands for `restart`, and forgets all moves.
     void startHistory();
+    /// Keeps the first moment of play. A death before the first move is taken back to it.
+    void keepStartOfPlay();
     /// Back to the level as `startHistory` found it, at rest.
     void restart();
 
     /// Play stands still from here to `resumeUndo`. After a death, no step leads forward to the death again.
     void openUndo(bool isDeathRewind = false);
     bool checkPossibleRewind(int direction) const; ///< -1 back, 1 forward again
-    struct Step {
-        double span;     ///< ms that something moved in
-        double duration; ///< ms in which it is shown; all rests a moment later
-    };
-    Step rewindToKeyframe(int direction); ///< so many keyframes back or forward
+    RewindStep rewindToKeyframe(int direction); ///< so many keyframes back or forward
     /// Play goes on from the keyframe that is shown. The later ones are dropped.
     void resumeUndo();
 
@@ -54,7 +59,11 @@ private:
         double playTime;
         double filmTime;
         Random random;
+        bool isDiggerAlive;
     };
+    static constexpr int startOfPlay = 1, firstMove = 2; ///< keyframes
+
+    Keyframe present() const;
     void createNewKeyframe();
     void restoreAll(int keyframe);
     void showReplays();
@@ -66,7 +75,7 @@ private:
     Timers timers; ///< go on while play stands still
     std::vector<Rewindable*> members;
     std::vector<Occupant*> watched;
-    std::vector<Keyframe> keyframes; ///< the first is the level's start
+    std::vector<Keyframe> keyframes; ///< the first is the level as it was built
     int cursor = 0;                  ///< the keyframe that is shown
     int newest = 0;                  ///< the last that a step may reach
     bool hasStepped = false;

@@ -46,6 +46,7 @@ void Scene::start() {
     uiManager->initialize();
     rewindManager->startHistory();
     worldManager->startGame();
+    rewindManager->keepStartOfPlay();
     forEachOccupant([](Occupant& occupant) { occupant.resume(); });
 }
 
@@ -60,6 +61,7 @@ void Scene::update(double dt) {
     if (isInUndo) return;
     playTime += dt * frameTime;
     worldManager->update(dt);
+    fxManager->update();
     uiManager->update();
     rewindManager->update();
 }

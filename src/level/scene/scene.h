@@ -57,6 +57,7 @@ public:
     bool isInUndo = false; ///< occupants don't act, and the grid calls no hooks
     bool hasStarted = false;
     bool hasWon = false; ///< until a restart
+    bool hasLifeShield = false; ///< while the shield's icon shows; a death then costs no life
     bool isUndoOpen() const { return !hasWon && !isInUndo; }
 
     LevelProgress currentProgress{}; ///< what earlier runs of the level have brought

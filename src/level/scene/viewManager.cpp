@@ -2,6 +2,8 @@
 
 #include "scene/scene.h"
 #include "world/occupant.h"
+#include "scene/fxManager.h"
+#include "world/chunkPool.h"
 
 namespace {
 
@@ -37,6 +39,7 @@ ViewManager::ViewManager(Scene& scene)
       scene(scene),
       cellCount(scene.levelData.width * scene.levelData.height + 1),
       centre((scene.game.screen.visible.left + scene.game.screen.visible.right) / 2),
+      tint(std::make_shared<Rectangle>(scene.game.screen.visible.width(), scene.game.screen.visible.height())),
       colorFade(std::make_shared<Rectangle>(scene.game.screen.visible.width(), scene.game.screen.visible.height())),
       veil(scene.game.timeline),
       fades(scene.game.timeline),
@@ -47,7 +50,7 @@ ViewManager::ViewManager(Scene& scene)
     for (int i = 0; i < layerCount; ++i) {
         const auto layer = ViewLayer(i);
         layers[std::size_t(i)] = std::make_shared<Group>();
-        if (layer == ViewLayer::overlays) scene.view->insert(colorFade);
+        if (layer == ViewLayer::overlays) scene.view->insert(tint), scene.view->insert(colorFade);
         (layer < ViewLayer::gradient ? *world : *scene.view).insert(layers[std::size_t(i)]);
         if (isSorted(layer)) {
             for (int cell = 0; cell < cellCount; ++cell) {
@@ -64,10 +67,10 @@ ViewManager::ViewManager(Scene& scene)
         glowLayers.push_back(glow);
         world->insert(glow);
     }
-    colorFade->x = centre;
-    colorFade->y = (visible.top + visible.bottom) / 2;
+    tint->x = colorFade->x = centre;
+    tint->y = colorFade->y = (visible.top + visible.bottom) / 2;
     colorFade->fill = rgb(0, 0, 0);
-    colorFade->isVisible = false;
+    tint->isVisible = colorFade->isVisible = false;
 }
 
 ViewManager::~ViewManager() = default;
@@ -115,6 +118,8 @@ void ViewManager::sort() {
         hasChanged = hasChanged || sortOrder != mover.sortOrder;
         mover.sortOrder = sortOrder;
     }
+    scene.chunkPool->updateViewPlacement();
+    scene.fxManager->updateViewPlacement();
     if (!hasChanged) return;
     for (const Sorted& mover : movers) mover.occupant->updateViewPlacement();
 }
@@ -128,31 +133,31 @@ void ViewManager::fadeOut(double time, double alpha, std::function<void()> onDon
         if (onDone) onDone();
     });
     veil.cancelAll();
-    colorFade->fill = rgb(0, 0, 0);
     if (!colorFade->isVisible) colorFade->alpha = 0;
+    if (time == 0) colorFade->alpha = alpha;
     colorFade->isVisible = true;
     veil.newTransition(colorFade,
                        {.time = time, .alpha = alpha, .onEnd = [this, alpha] { colorFade->isVisible = alpha > 0; }});
 }
 
 void ViewManager::enable_tintCamera(const Colour& color) {
-    veil.cancelAll();
-    colorFade->fill = {color.red, color.green, color.blue, 1};
-    colorFade->alpha = color.alpha;
-    colorFade->isVisible = true;
+    tint->fill = color;
+    tint->isVisible = true;
 }
 
 void ViewManager::disable_tintCamera() {
-    veil.cancelAll();
-    colorFade->isVisible = false;
+    tint->isVisible = false;
 }
 
 void ViewManager::fadeLayer(ViewLayer layer, bool show, double time) {
     Handle& fade = layerFades[std::size_t(layer)];
     fade.cancel();
+    if (time == 0) group(layer).alpha = show ? 1 : 0;
     fade =
         fades.newTransition(layers[std::size_t(layer)], {.time = time, .alpha = show ? 1 : 0, .transition = outQuad});
 }
+
+void ViewManager::cancelTouches(ViewLayer layer) { scene.game.touches.cancelAll(&group(layer)); }
 
 void ViewManager::shakeCavern(int times, double strength) {
     shaking.cancelAll();

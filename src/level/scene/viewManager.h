@@ -55,10 +55,13 @@ public:
     // These fade the veil. A new fade takes over from an older one, whose callback still comes.
     void fadeIn(double time, std::function<void()> onDone = {}) { fadeOut(time, 0, std::move(onDone)); }
     void fadeOut(double time, double alpha, std::function<void()> onDone = {});
+    /// The tint lies beneath the veil, and neither changes the other.
     void enable_tintCamera(const Colour& color = rgb(255, 0, 0, 25.0 / 255));
     void disable_tintCamera();
 
     void fadeLayer(ViewLayer layer, bool show, double time = 200);
+    /// Ends the touches that objects of this layer hold.
+    void cancelTouches(ViewLayer layer);
     /// Everything that plays in the level stands still.
     void pauseAnimations() { holdAnimations(true); }
     void resumeAnimations() { holdAnimations(false); }
@@ -91,7 +94,7 @@ private:
     std::array<Ref<Group>, layerCount> layers;
     std::vector<Ref<Group>> cells; ///< of the sorted layers, one after the other
     std::vector<Ref<Rectangle>> glowLayers;
-    const Ref<Rectangle> colorFade;
+    const Ref<Rectangle> tint, colorFade;
 
     Timers veil;
     std::array<Handle, layerCount> layerFades;

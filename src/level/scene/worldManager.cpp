@@ -30,6 +30,17 @@ bool hasTreasure(const LevelData& level) {
     return level.properties.mode == Mode::artifact || level.properties.mode == Mode::scroll;
 }
 
+struct GridPlace {
+    int x, y;
+};
+
+/// Of several doors of one kind the last counts.
+GridPlace findLast(const LevelData& level, std::string_view door) {
+    const auto found = std::ranges::find(level.level | std::views::reverse, door, &TileProperties::name);
+    const int index = int(found.base() - level.level.begin()) - 1;
+    return {index % level.width + 1, index / level.width + 1};
+}
+
 /// The cells between a door and the nearer wall, if there are any.
 template <class Call> void towardsWall(int doorX, Call&& call) {
     if (doorX < 4) {
@@ -54,6 +65,14 @@ std::string WorldManager::findFault(const LevelData& level) {
             return std::string("there is no ") + door;
         }
     }
+    const GridPlace start = findLast(level, "startTile"), exit = findLast(level, "exitTile");
+    if (start.y == exit.y) {
+        bool isInTheWay = false;
+        if (!hasTreasure(level)) towardsWall(exit.x, [&](int x) { isInTheWay |= x == start.x; });
+        towardsWall(start.x, [&](int x) { isInTheWay |= x == exit.x; });
+        if (isInTheWay) return "start and exit lie in each other's way to the wall";
+    }
+    if (level.properties.mode == Mode::dig && level.camera.empty()) return "no camera object grants any digs";
     return {};
 }
 
@@ -203,15 +222,13 @@ void WorldManager::startMusic() {
     }
     // The way out is heard when he comes near.
     scene.game.audioManager->playSound(
-        {.cue = audio.exit, .channel = channels::musicCue, .loops = -1, .volume = exitVolume = 0});
+        {.cue = audio.exit, .channel = channels::musicCue, .loops = -1, .volume = 0});
 }
 
 void WorldManager::updateExitMusic() {
     const int columns = std::abs(scene.digger->posX - exitTile.x), rows = std::abs(scene.digger->posY - exitTile.y);
     if (columns >= 7 || rows >= 7) return;
     const double volume = 100 - 7.5 * std::min(10, columns + rows);
-    if (volume == exitVolume) return;
-    exitVolume = volume;
     scene.game.audioManager->setVolume({.channel = channels::musicCue.first, .volume = volume});
 }
 

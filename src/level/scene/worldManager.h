@@ -89,5 +89,4 @@ private:
     std::unique_ptr<CollapseWall> collapse;
     std::vector<Item*> flags;
     std::size_t tileCount = 0; ///< those who move come after them
-    double exitVolume = 0;
 };

@@ -49,6 +49,7 @@ Ref<Image> Earth::newGold() const {
 void Earth::show() {
     Tile::show();
     earth->setSequence(looks[index - 1].rest);
+    if (goldOverlay) goldOverlay->exposure = dullExposure;
 }
 
 void Earth::resume() {

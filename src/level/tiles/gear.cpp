@@ -54,6 +54,7 @@ void Gear::show() {
 void Gear::setShown(bool isShown) {
     Tile::setShown(isShown);
     front->isVisible = isShown;
+    graphic->body->setActive(isShown && !isOpen); // Debris falls through an open gear.
 }
 
 /// Whatever passes through an open gear is drawn between its back and its front.
@@ -96,6 +97,7 @@ void Gear::turn(double elapsed) {
 void Gear::swapState() {
     isOpen = !isOpen;
     turnedAt = -1;
+    graphic->body->setActive(!isOpen);
     if (!isOpen) crushDigger();
     leaveGrid();
     gridInfo = isOpen ? openInfo : closedInfo;
@@ -146,7 +148,7 @@ void GearManager::beat() {
         gear->beat();
         if (gear->isWarming()) warming.push_back(gear);
     }
-    keepAudible(warming, *scene.digger->graphic);
+    keepAudible(warming, scene.viewManager->camera.getLookPoint());
     warming.resize(std::min<std::size_t>(warming.size(), audibleGears));
     for (Gear* gear : warming) {
         gear->channel =

@@ -7,8 +7,8 @@
 #include <cmath>
 #include <vector>
 
-/// Drops those that are too far away, and puts the nearest first.
-template <class Tile> void keepAudible(std::vector<Tile*>& tiles, const DisplayObject& listener) {
+/// Drops those that are too far from the listener, and puts the nearest first.
+template <class Tile> void keepAudible(std::vector<Tile*>& tiles, Point listener) {
     constexpr double radius = 500;
     const auto across = [&](const Tile* tile) { return std::abs(tile->graphic->x - listener.x); };
     const auto down = [&](const Tile* tile) { return std::abs(tile->graphic->y - listener.y); };

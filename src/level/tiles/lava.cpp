@@ -16,7 +16,7 @@ public:
     Lava(Scene& scene, const TileKind& kind, int posX, int posY)
         : Tile(scene, kind, posX, posY), lava(newSprite(sprites::tiles4, "lava")) {
         setGraphic({lava});
-        scene.worldManager->lavaManager.registerTile(*this);
+        scene.worldManager->lavaManager.registerTile(*this, lava);
     }
 
 private:

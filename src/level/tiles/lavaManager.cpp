@@ -1,13 +1,38 @@
 #include "tiles/lavaManager.h"
 
 #include "core/game.h"
-#include "digger/digger.h"
+#include "scene/rewindManager.h"
+#include "scene/viewManager.h"
+#include "sprites/tileSheets.h"
 #include "scene/scene.h"
 #include "sound/audioManager.h"
 #include "sound/tileAudio.h"
 #include "tiles/hearing.h"
 
-LavaManager::LavaManager(Scene& scene) : scene(scene) {}
+namespace {
+
+constexpr sprites::Animation flow = *std::ranges::find(sprites::tiles4.animations, "lava", &sprites::Animation::name);
+
+} // namespace
+
+LavaManager::LavaManager(Scene& scene) : scene(scene), listeners(scene.game.bus), winding(scene.game.timeline) {
+    listeners.listen<RewindStep>([this](const RewindStep& step) { wind(step); });
+}
+
+void LavaManager::registerTile(const Occupant& lava, const Ref<Sprite>& sprite) {
+    tiles.push_back(&lava);
+    sprites.push_back(sprite);
+}
+
+/// The level's sprites stand still under the undo screen, so their frames are set from here.
+void LavaManager::wind(const RewindStep& step) {
+    constexpr int fastest = flow.count / 3; // frames at once; more would look like flowing the other way
+    const int stride = std::clamp(int(std::lround(step.span / step.duration * frameTime * flow.count / flow.time)), 1, fastest);
+    winding.cancelAll();
+    winding.newTimer(frameTime, int(step.duration / frameTime), [this, by = flow.count + step.direction * stride] {
+        for (const Ref<Sprite>& sprite : sprites) sprite->setFrame((sprite->frame() - 1 + by) % flow.count + 1);
+    });
+}
 
 void LavaManager::update() {
     if (!tiles.empty() && ++frame % 4 == 0) audioUpdate();
@@ -15,12 +40,12 @@ void LavaManager::update() {
 
 /// A channel's loop keeps playing for as long as there is a pool near enough for it.
 void LavaManager::audioUpdate() {
-    keepAudible(nearest = tiles, *scene.digger->graphic);
-    for (std::size_t i = 0; i < isPlaying.size(); ++i) {
-        const Channel channel{channels::tileAmbient.first + int(i)};
+    keepAudible(nearest = tiles, scene.viewManager->camera.getLookPoint());
+    for (int number = channels::tileAmbient.first; number <= channels::tileAmbient.last; ++number) {
+        const Channel channel{number};
+        const auto i = std::size_t(number - channels::tileAmbient.first);
         const bool isNear = i < nearest.size();
-        if (isNear == isPlaying[i]) continue;
-        isPlaying[i] = isNear;
+        if (isNear == scene.game.sound.isPlaying(number)) continue;
         if (isNear) {
             scene.game.audioManager->playSound(
                 {.cue = lava_audioData::tileLavaLoop, .channel = channel, .loops = -1, .object = nearest[i]->graphic});

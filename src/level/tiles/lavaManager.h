@@ -1,27 +1,32 @@
-// Lava bubbles: the three pools nearest to the digger are heard.
+// Lava bubbles, and the three pools nearest to what the player looks at are heard. During a step of undo it flows
+// backward or forward.
 #pragma once
 
-#include "display/timeline.h"
+#include "base/events.h"
+#include "display/sheet.h"
 
-#include <array>
 #include <vector>
 
 class Occupant;
 class Scene;
+struct RewindStep;
 
 class LavaManager {
 public:
     explicit LavaManager(Scene& scene);
 
-    void registerTile(const Occupant& lava) { tiles.push_back(&lava); }
+    void registerTile(const Occupant& lava, const Ref<Sprite>& sprite);
     /// Once a frame.
     void update();
 
 private:
     void audioUpdate();
+    void wind(const RewindStep& step);
 
     Scene& scene;
+    Listeners listeners;
+    Timers winding;
     std::vector<const Occupant*> tiles, nearest;
-    std::array<bool, 3> isPlaying{}; ///< by channel
+    std::vector<Ref<Sprite>> sprites;
     int frame = 0;
 };

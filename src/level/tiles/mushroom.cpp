@@ -5,16 +5,23 @@
 #include "sprites/tileSheets.h"
 #include "tiles/tile.h"
 
+#include <utility>
+
 namespace {
 
 constexpr double launchDelay = 80; // ms
 constexpr double digDelay = 120;   // after the launch
 constexpr Tint spores{146, 255, 243}, flesh{79, 100, 89};
 
-class Mushroom final : public Tile {
+struct MushroomRecord {
+    Occupant* toThrow = nullptr; ///< what has stepped on it and is not yet thrown
+    bool operator==(const MushroomRecord&) const = default;
+};
+
+class Mushroom final : public Rewinds<MushroomRecord, Tile> {
 public:
     Mushroom(Scene& scene, const TileKind& kind, int posX, int posY)
-        : Tile(scene, kind, posX, posY),
+        : Rewinds(scene, kind, posX, posY),
           direction(properties().direction == "left" ? -1 : 1),
           cap(newSprite(sprites::tiles3, "mushroomIdle")) {
         cap->xScale *= -direction;
@@ -28,6 +35,7 @@ private:
     }
 
     void resume() override {
+        if (toThrow) return launch();
         Tile::resume();
         cap->play();
     }
@@ -35,11 +43,16 @@ private:
     void stepOn(Occupant& mover) override {
         if (breaking != Breaking::no) return;
         breaking = Breaking::begun;
+        toThrow = &mover;
+        launch();
+    }
+
+    void launch() {
         cap->setSequence("mushroomBounce");
         cap->play();
         jitter();
         playSound(mushroom_audioData::tileMushroomLaunch, {});
-        timers.newTimer(launchDelay, [this, &mover] { mover.bounce(direction); });
+        timers.newTimer(launchDelay, [this] { std::exchange(toThrow, nullptr)->bounce(direction); });
         timers.newTimer(launchDelay + digDelay, [this] { takeDig(kind.hp); });
     }
 
@@ -48,6 +61,11 @@ private:
         currentHP -= power;
         breaking = Breaking::begun;
         timers.newTimer(kind.breakDelay, [this] { finishBreak(); });
+    }
+
+    void destroy() override {
+        toThrow = nullptr;
+        Tile::destroy();
     }
 
     void finishBreak() override {

@@ -47,6 +47,8 @@ struct ChunkPool::Chunk {
         timers.newTimer(fadeTime + 5, [this] { removeSelf(); });
     }
 
+    void placeAt(int newOrder) { scene.viewManager->insertObject(graphic, ViewLayer::gameSpace, sortOrder = newOrder); }
+
     /// Gold leaves a glint.
     void collect() {
         scene.fxManager->spawnFX({.preset = "gold",
@@ -60,6 +62,7 @@ struct ChunkPool::Chunk {
     const Ref<Sprite> graphic;
     Body& body;
     Timers timers;
+    int sortOrder = 0;
 };
 
 ChunkPool::ChunkPool(Scene& scene) : scene(scene) {
@@ -83,6 +86,14 @@ void ChunkPool::spawnChunks(const SpawnChunks& params) {
 
 void ChunkPool::restartChunks() {
     for (const auto& chunk : chunks) chunk->removeSelf();
+}
+
+void ChunkPool::updateViewPlacement() {
+    for (const auto& chunk : chunks) {
+        if (!chunk->graphic->isVisible) continue;
+        const int sortOrder = scene.grid->orderAt(chunk->graphic->x, chunk->graphic->y);
+        if (sortOrder != chunk->sortOrder) chunk->placeAt(sortOrder);
+    }
 }
 
 /// A sheet is taken only when a piece of it flies, so a level holds no sheet of tiles that it doesn't have.
@@ -118,7 +129,7 @@ void ChunkPool::spawnChunk(const SpawnChunks& params) {
     piece.rotation = 0;
     piece.alpha = 1;
     piece.isVisible = true;
-    scene.viewManager->insertObject(chunk.graphic, ViewLayer::gameSpace, scene.grid->orderAt(params.x, params.y));
+    chunk.placeAt(scene.grid->orderAt(params.x, params.y));
 
     const bool isGold = preset->name == "gold";
     double pushX = piece.x < params.x ? -preset->force : preset->force;

@@ -27,6 +27,8 @@ public:
     /// The oldest pieces make room for new ones.
     void spawnChunks(const SpawnChunks& params);
     void restartChunks();
+    /// Gives each flying piece the depth of the cell that it is in now.
+    void updateViewPlacement();
 
 private:
     struct Chunk;

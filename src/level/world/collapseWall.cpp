@@ -65,7 +65,7 @@ void CollapsePiece::show() {
 
 void CollapsePiece::fall(int wallRow) {
     start.cancel();
-    start = timers.newTimer(scene.game.random.whole(20, 300) * (row + 1), [this, wallRow] {
+    start = timers.newTimer(wall.random.whole(20, 300) * (row + 1), [this, wallRow] {
         keepForUndo();
         play("collapse_a_unstable", "collapse_b_unstable");
         timers.newTimer(unstableTime, [this, wallRow] { drop(wallRow); });
@@ -75,7 +75,7 @@ void CollapsePiece::fall(int wallRow) {
 void CollapsePiece::drop(int wallRow) {
     timers.newTransition(rock, {.time = dropTime, .y = restingY(wallRow), .onEnd = [this, wallRow] {
                                     leaveGrid();
-                                    posY = wallRow - row;
+                                    setWallRow(wallRow);
                                     enterGrid();
                                 }});
     if (row > 0 || posX > 1) return;
@@ -98,7 +98,6 @@ CollapseWall::CollapseWall(Scene& scene)
     }
     pieces.front()->replay.add(panel);
     scene.rewindManager->join(*this);
-    scene.game.random.seed(levelWidth); // it falls the same way every time, and can be learnt
 }
 
 void CollapseWall::startCollapse() {
@@ -112,6 +111,14 @@ void CollapseWall::startCollapse() {
 void CollapseWall::startNext(double delay) {
     timers.cancelAll();
     timers.newTimer(delay, [this] { moveCollapse(); });
+}
+
+/// A keyframe may hold rocks that have dropped beside rocks that haven't. All go back to the last whole row.
+void CollapseWall::restore(int keyframe) {
+    timers.cancelAll();
+    random = records.at(keyframe);
+    const int front = std::ranges::min(std::span(pieces).first(levelWidth), {}, &CollapsePiece::wallRow)->wallRow();
+    for (CollapsePiece* piece : pieces) piece->setWallRow(front);
 }
 
 /// After undo it leaves less time than at first.

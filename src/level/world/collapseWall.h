@@ -2,6 +2,7 @@
 // and buries all that it reaches.
 #pragma once
 
+#include "base/random.h"
 #include "display/sheet.h"
 #include "world/occupant.h"
 
@@ -14,6 +15,7 @@ public:
 
     /// Trembles, then drops to the wall's next row.
     void fall(int wallRow);
+    void setWallRow(int wallRow) { posY = wallRow - row; }
     /// The row of the wall's front, worked out from this piece's place.
     int wallRow() const { return posY + row; }
 
@@ -45,12 +47,14 @@ private:
     friend class CollapsePiece;
     void moveCollapse();
     void startNext(double delay);
-    void recordKeyframe(int) override {}
-    void forgetKeyframesFrom(int) override {}
-    void restore(int) override { timers.cancelAll(); }
+    void recordKeyframe(int keyframe) override { records.record(keyframe, random); }
+    void forgetKeyframesFrom(int keyframe) override { records.forgetFrom(keyframe); }
+    void restore(int keyframe) override;
     void resume() override;
 
     Scene& scene;
     Timers timers;
+    Random random{7}; ///< With a seed of its own the wall falls the same way every time, and can be learnt.
+    History<Random> records;
     std::vector<CollapsePiece*> pieces; ///< the front row first, from the left
 };

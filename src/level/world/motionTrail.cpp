@@ -7,8 +7,7 @@
 
 namespace {
 
-constexpr double pinnedTime = 200; // ms
-constexpr double fadeTime = 250;
+constexpr double fadeTime = 250; // ms
 constexpr double catchUpSideways = 0.23; // of the way, each frame
 constexpr double catchUpDown = 0.15;
 constexpr Size size{128, 64};
@@ -25,12 +24,14 @@ MotionTrail::~MotionTrail() { cancel(); }
 
 void MotionTrail::createTrail(Side newSide, const Tint& tint) {
     cancel();
+    if (newSide == Side::down && !shape.showsFalls) return;
     side = newSide;
     start = {owner.graphic->x, owner.graphic->y};
     trail = std::make_shared<Image>(texture, size);
     trail->fill = rgb(tint.red, tint.green, tint.blue);
+    trail->blend = shape.blend;
     isPinned = true;
-    timers.newTimer(pinnedTime, [this] { isPinned = false; });
+    timers.newTimer(side == Side::down ? shape.downPinTime : shape.sidePinTime, [this] { isPinned = false; });
     owner.scene.viewManager->insertObject(trail, ViewLayer::gameSpaceBack, owner.sortOrder());
     updateTrail();
 }

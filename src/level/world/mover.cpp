@@ -10,6 +10,8 @@ namespace {
 
 constexpr double maxFallSpeed = 30; // units a frame
 constexpr double minBounceSpeed = 5;
+/// A long frame is taken in strides of at most this many units, so that no cell is skipped.
+constexpr double longestStride = 30;
 
 bool isStronger(int order, int other, bool letsEqualIn) {
     return order && other && (order > other || (order == other && letsEqualIn));
@@ -110,7 +112,12 @@ void Mover::settle(bool& isUnderWay, double speed, const std::function<void()>& 
 void Mover::fallUpdate(double dt, const std::function<void()>& onStop) {
     keepForUndo();
     fallSpeed = std::min(fallSpeed + fallAccel, maxFallSpeed);
-    const double step = fallSpeed * dt;
+    for (double way = fallSpeed * dt; way > 0 && isFalling; way -= longestStride) {
+        fallBy(std::min(way, longestStride), onStop);
+    }
+}
+
+void Mover::fallBy(double step, const std::function<void()>& onStop) {
     const auto isOpen = [this](int gridY) {
         const GridInfo* cell = scene.grid->getGridInfo(posX, gridY);
         return cell && !cell->isClosedTop;
@@ -157,6 +164,13 @@ void Mover::bounceUpdate(int direction, const std::function<void()>& onStop) {
 void Mover::slideUpdate(int direction, double dt, const std::function<void()>& onStop, double minSpeed) {
     keepForUndo();
     slideSpeed = std::max(slideSpeed - slideDecel, minSpeed);
+    for (double way = slideSpeed * dt; way > 0 && isSliding; way -= longestStride) {
+        if (!slideBy(std::min(way, longestStride) * direction)) return settle(isSliding, minSpeed, onStop);
+    }
+}
+
+bool Mover::slideBy(double step) {
+    const int direction = step > 0 ? 1 : -1;
     const GridInfo* floor = neighbour(0, 1);
     const bool isOnIce = floor && floor->isSliding;
     const auto isOpen = [=, this](int gridX) {
@@ -172,11 +186,12 @@ void Mover::slideUpdate(int direction, double dt, const std::function<void()>& o
         return gridInfo.slideOrder && (gridInfo.slideOrder > cell->slideOrder || cell->isSlideOpen);
     };
     const int before = posX;
-    if (!advance(slideSpeed * dt * direction, canEnter, isOpen)) return settle(isSliding, minSpeed, onStop);
-    if (posX == before || !inGrid) return;
+    if (!advance(step, canEnter, isOpen)) return false;
+    if (posX == before || !inGrid) return true;
     countWay();
     const GridInfo* newFloor = neighbour(0, 1);
     if (newFloor && newFloor->isStepTrigger) scene.worldManager->stepOn(posX, posY + 1, *this);
+    return true;
 }
 
 void Mover::cancelMovements() {

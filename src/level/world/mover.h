@@ -87,6 +87,9 @@ protected:
     Timers settling;
 
 private:
+    void fallBy(double step, const std::function<void()>& onStop);
+    /// Returns whether the slide goes on.
+    bool slideBy(double step);
     /// One frame of a throw or slide. Returns whether it goes on.
     template <class CanEnter, class IsOpen> bool advance(double step, CanEnter canEnter, IsOpen isOpen);
     /// The motion ends in the middle of its cell.

@@ -55,3 +55,22 @@ TEST(Collapse, breaksWhatStandsThereAndLightsFuses) {
         ......D
         sssssss)");
 }
+
+TEST(Collapse, isOneStraightRowAfterUndoAndLeavesChanceAlone) {
+    for (double moment = 3400; moment < 3800; moment += 50) {
+        Play play(R"(
+            .......
+            .......
+            .......
+            .......
+            .......
+            D......
+            sssssss
+            mode collapse)");
+        play.wait(moment).press(right).wait(1000).undo();
+        for (int column = 1; column < 7; ++column) {
+            EXPECT_EQ(play.scene.grid->getGridInfo(column, 4)->isClosedTop, frontOf(play) == 4) << moment;
+        }
+        EXPECT_EQ(play.game.random, Game({.resources = resources}).random);
+    }
+}
