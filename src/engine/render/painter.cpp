@@ -96,7 +96,7 @@ void Painter::clip(const Box& box) {
         const Point from = corners[i], to = corners[(i + 1) % 4];
         const double a = to.y - from.y, b = from.x - to.x;
         const bool isEmpty = turn == 0 || box.isEmpty();
-        edges.push_back(isEmpty ? Edge{0, 0, -1} : Edge{a, b, -a * from.x - b * from.y});
+        edges.push_back(isEmpty ? ClipLine{0, 0, -1} : ClipLine{a, b, -a * from.x - b * from.y});
     }
 }
 
@@ -273,7 +273,7 @@ void Painter::drawAround(const Quad& quad, const Box& inner, const Brush& brush)
 
 const Polygon& Painter::clipped(const std::array<Vertex, 4>& corners) {
     polygon.assign(corners);
-    for (const Edge& edge : edges) polygon.clip(edge);
+    for (const ClipLine& edge : edges) polygon.clip(edge);
     return polygon;
 }
 

@@ -76,7 +76,7 @@ private:
     Transform place;
     double alpha = 1;
     Blend blend = Blend::normal;
-    std::vector<Edge> edges; ///< four for each clip
+    std::vector<ClipLine> edges; ///< four for each clip
     int masks = 0;           ///< the set that dims what is drawn now
     std::vector<MaskSet> maskSets;
     Polygon polygon;

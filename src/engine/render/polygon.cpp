@@ -11,7 +11,7 @@ Vertex between(const Vertex& from, const Vertex& to, float way) {
     return std::bit_cast<Vertex>(mixed);
 }
 
-void Polygon::clip(const Edge& edge) {
+void Polygon::clip(const ClipLine& edge) {
     const auto distance = [&](const Vertex& v) { return edge.a * v.x + edge.b * v.y + edge.c * v.depth; };
     if (std::ranges::all_of(now, [&](const Vertex& v) { return distance(v) >= 0; })) return;
     next.clear();
@@ -25,10 +25,10 @@ void Polygon::clip(const Edge& edge) {
 }
 
 void Polygon::clip(const Box& pixels) {
-    clip(Edge{1, 0, -pixels.left});
-    clip(Edge{-1, 0, pixels.right});
-    clip(Edge{0, 1, -pixels.top});
-    clip(Edge{0, -1, pixels.bottom});
+    clip(ClipLine{1, 0, -pixels.left});
+    clip(ClipLine{-1, 0, pixels.right});
+    clip(ClipLine{0, 1, -pixels.top});
+    clip(ClipLine{0, -1, pixels.bottom});
 }
 
 Box Polygon::bounds() const {

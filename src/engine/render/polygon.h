@@ -21,7 +21,7 @@ struct Vertex {
 Vertex between(const Vertex& from, const Vertex& to, float way);
 
 /// A line on the screen. Its outer side is where a x + b y + c is negative.
-struct Edge {
+struct ClipLine {
     double a, b, c;
 };
 
@@ -30,7 +30,7 @@ class Polygon {
 public:
     void assign(std::span<const Vertex> corners) { now.assign(corners.begin(), corners.end()); }
     /// Cuts off what lies outside.
-    void clip(const Edge& edge);
+    void clip(const ClipLine& edge);
     void clip(const Box& pixels);
 
     std::span<const Vertex> corners() const { return now; }

@@ -78,6 +78,7 @@ public:
     int dropHeight = 0; ///< rows of the last fall
 
     double followDistance = 0; ///< from the graphic of what crushes him to his own
+    Handle deathTimer; ///< outlives every change of state
 
     void checkFloor();
     /// Sends `PlayerDeath` after a while, whatever state he is in by then. A second call changes nothing.
@@ -122,6 +123,4 @@ private:
     void update(double dt) override;
     int sortOrder() const override;
     void updateViewPlacement() override;
-
-    Handle deathTimer;
 };
