@@ -20,8 +20,8 @@ namespace {
 /// grid.
 constexpr Density density{4, 1};
 
-Outfit::Part draw(Drawing& drawing, const std::string& part, double pixelsPerUnit, SheetFile& sheet,
-                  const std::string& name) {
+RigOutfit::Part draw(Drawing& drawing, const std::string& part, double pixelsPerUnit, SheetFile& sheet,
+                     const std::string& name) {
     const Bitmap bitmap = drawing.draw(part, pixelsPerUnit, density.image);
     Area ink = sheet.add(name, bitmap, Cut::toInk);
     for (int* side : {&ink.left, &ink.top, &ink.width, &ink.height}) *side *= density.image;
@@ -33,13 +33,13 @@ Outfit::Part draw(Drawing& drawing, const std::string& part, double pixelsPerUni
     return {x, y, ink.width / pixelsPerUnit, ink.height / pixelsPerUnit};
 }
 
-Outfit dress(const Json& rig, const fs::path& folder, const std::string& name, const fs::path& sheets) {
+RigOutfit dress(const Json& rig, const fs::path& folder, const std::string& name, const fs::path& sheets) {
     Drawing common(folder / rig.at("drawing").get<std::string>(), folder / (name + ".css"));
     Drawing own(folder / (name + ".svg"), folder / (name + ".css"));
     std::set<std::string> parts = rig.at("common"); // in the order of their bytes, as frames are numbered
     for (const Json& part : rig.at("outfits").at(name)) parts.insert(part);
 
-    Outfit outfit{name, {}};
+    RigOutfit outfit{name, {}};
     SheetFile sheet(density);
     for (const std::string& part : parts) {
         Drawing& drawing = own.cells().contains(part) ? own : common;
@@ -49,11 +49,11 @@ Outfit dress(const Json& rig, const fs::path& folder, const std::string& name, c
     return outfit;
 }
 
-std::vector<Outfit> dressAll(const Json& rig, const fs::path& folder, const fs::path& sheets) {
-    std::vector<std::future<Outfit>> work;
+std::vector<RigOutfit> dressAll(const Json& rig, const fs::path& folder, const fs::path& sheets) {
+    std::vector<std::future<RigOutfit>> work;
     for (const auto& [name, parts] : rig.at("outfits").items())
         work.push_back(std::async(std::launch::async, dress, std::cref(rig), folder, name, sheets));
-    std::vector<Outfit> outfits;
+    std::vector<RigOutfit> outfits;
     for (auto& outfit : work) outfits.push_back(outfit.get());
     return outfits;
 }

@@ -55,7 +55,7 @@ struct Motion {
 
 class Rig {
 public:
-    Rig(const Json& file, std::vector<Outfit> outfits) : file(file), outfits(std::move(outfits)) {}
+    Rig(const Json& file, std::vector<RigOutfit> outfits) : file(file), outfits(std::move(outfits)) {}
 
     Json skeleton() const {
         Json result;
@@ -73,7 +73,7 @@ public:
             if (const std::string look = restingLook(name); !look.empty()) entry["attachment"] = look;
             result["slots"].push_back(entry);
         }
-        for (const Outfit& outfit : outfits) result["skins"][outfit.name] = skin(outfit);
+        for (const RigOutfit& outfit : outfits) result["skins"][outfit.name] = skin(outfit);
         for (const auto& [name, animation] : file.at("animations").items()) {
             try {
                 result["animations"][name] = write(motion(animation));
@@ -105,7 +105,7 @@ private:
         return isSame ? name : name + '<';
     }
 
-    Json skin(const Outfit& outfit) const {
+    Json skin(const RigOutfit& outfit) const {
         Json slots;
         for (const auto& [slot, entry] : file.at("slots").items()) {
             for (const auto& [name, shown] : entry.at("shows").items()) {
@@ -121,8 +121,8 @@ private:
         return slots;
     }
 
-    Json attachment(const Outfit& outfit, const std::string& name, const Look& look, bool isMirrored) const {
-        const Outfit::Part& part = outfit.parts.at(name);
+    Json attachment(const RigOutfit& outfit, const std::string& name, const Look& look, bool isMirrored) const {
+        const RigOutfit::Part& part = outfit.parts.at(name);
         const double side = isMirrored ? -1 : 1, angle = look.turn * std::numbers::pi / 180;
         const double x = part.centreX * look.scaleX, y = part.centreY * look.scaleY;
         const double scale = file.at("scale");
@@ -317,7 +317,7 @@ private:
     }
 
     const Json& file;
-    const std::vector<Outfit> outfits;
+    const std::vector<RigOutfit> outfits;
 };
 
 /// With what a rig may leave out.
@@ -329,14 +329,14 @@ Json readRig(std::string_view text) {
 
 } // namespace
 
-std::string skeletonOfRig(std::string_view rig, std::vector<Outfit> outfits) {
+std::string skeletonOfRig(std::string_view rig, std::vector<RigOutfit> outfits) {
     const Json file = readRig(rig);
     return Rig(file, std::move(outfits)).skeleton().dump();
 }
 
 SkeletonData readFigure(std::string_view rig) try {
     const Json file = readRig(rig);
-    Outfit bare;
+    RigOutfit bare;
     for (const Json& slot : file.at("slots")) {
         for (const Json& shown : slot.at("shows")) bare.parts[Look(shown).parts.at(0)] = {};
     }

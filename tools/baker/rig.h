@@ -6,7 +6,7 @@
 
 #include <map>
 
-struct Outfit {
+struct RigOutfit {
     /// The ink of a part, from its joint.
     struct Part {
         double centreX = 0, centreY = 0, width = 1, height = 1;
@@ -16,7 +16,7 @@ struct Outfit {
 };
 
 /// The text of a skeleton file, with a skin for each outfit.
-std::string skeletonOfRig(std::string_view rig, std::vector<Outfit> outfits);
+std::string skeletonOfRig(std::string_view rig, std::vector<RigOutfit> outfits);
 
 /// For posing the frames of a sheet: each attachment is named like its part, and has its origin at the part's joint.
 SkeletonData readFigure(std::string_view rig);

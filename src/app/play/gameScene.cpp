@@ -30,11 +30,13 @@ GameScene::GameScene(Game& game, PlayParams params)
       timers(game.timeline),
       params(std::move(params)),
       listeners(game.bus),
-      keys(game.keys, [this](const KeyEvent& key) {
-          if (currentState != &playing) return false;
-          if (key.key == "back" && !key.isDown) askForPause();
-          return true;
-      }), lasting(game.timeline) {}
+      keys(game.keys,
+           [this](const KeyEvent& key) {
+               if (currentState != &playing) return false;
+               if (key.key == "back" && !key.isDown) askForPause();
+               return true;
+           }),
+      lasting(game.timeline) {}
 
 GameScene::~GameScene() = default;
 
@@ -118,7 +120,8 @@ void GameScene::resume() {
 void GameScene::cover(double darkness, std::function<void()> showOverlay) {
     scene->uiManager->openUndo(false);
     scene->uiManager->lockControls(true);
-    game.audioManager->setVolume({.channel = channels::playerMoveH.first, .volume = 0, .time = fadeTime}); // a slide's loop
+    game.audioManager->setVolume(
+        {.channel = channels::playerMoveH.first, .volume = 0, .time = fadeTime}); // a slide's loop
     game.tnt.pauseAll();
     scene->viewManager->pauseAnimations();
     scene->viewManager->fadeLayer(ViewLayer::HUD, false, fadeTime);

@@ -80,6 +80,6 @@ private:
     Listeners listeners;
     KeyListener keys;
     std::unique_ptr<ScriptAnswers> scriptAnswers;
-    Timers lasting; ///< outlive a change of state
+    Timers lasting;          ///< outlive a change of state
     bool isUnderWay = false; ///< An overlay has asked for something, and that is still being carried out.
 };

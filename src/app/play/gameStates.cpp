@@ -44,7 +44,9 @@ private:
         if (play.game.profileManager->getEnergyPointsAndTimer().energyPointsCurrent == 0) {
             play.timers.newTimer(energyDelay, [&play] { play.changeGameState(GameScene::getEnergy); });
         } else {
-            play.timers.newTimer(hudDelay, [&scene] { if (!scene.hasWon) scene.uiManager->showHud(); });
+            play.timers.newTimer(hudDelay, [&scene] {
+                if (!scene.hasWon) scene.uiManager->showHud();
+            });
         }
         if (!scene.hasStarted) {
             scene.start();

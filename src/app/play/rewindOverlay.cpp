@@ -160,7 +160,8 @@ private:
     }
 
     void startVignetteFlicker() {
-        vignetteLook = timers.newTimer(vignetteTime, forever, [this] { vignette->alpha = vignette->alpha == 0.8 ? 0.55 : 0.8; });
+        vignetteLook =
+            timers.newTimer(vignetteTime, forever, [this] { vignette->alpha = vignette->alpha == 0.8 ? 0.55 : 0.8; });
     }
 
     /// Drawn for the way back; the way forward is its mirror.
@@ -232,7 +233,8 @@ private:
         const double lock = duration + lockTime;
         timers.newTimer(lock, [this] { refreshButtons(); });
         vignetteLook.cancel();
-        vignetteLook = timers.newTimer(lock + lock / 5, [this] { startVignetteFlicker(); }); // when the static has calmed
+        vignetteLook =
+            timers.newTimer(lock + lock / 5, [this] { startVignetteFlicker(); }); // when the static has calmed
     }
 
     struct StepButton {

@@ -150,7 +150,9 @@ void ProfileManager::addUndoTokens(int amount) {
 
 void ProfileManager::useUndoToken() { criticalSave.add("undoTokens", -1); }
 
-int ProfileManager::getLuck() const { return clamped(profile, "luck", -mostLuck, mostLuck) + clamped(profile, "luckBonus", -mostLuck, mostLuck); }
+int ProfileManager::getLuck() const {
+    return clamped(profile, "luck", -mostLuck, mostLuck) + clamped(profile, "luckBonus", -mostLuck, mostLuck);
+}
 
 void ProfileManager::addLuck(int amount) { profile.add("luck", amount); }
 

@@ -30,7 +30,8 @@ int AudioManager::playSound(const PlaySound& play) {
         .channel = channel, .loops = play.loops, .duration = play.duration, .fadein = play.fadein};
     if (!game.sound.play(file->second, options).channel) return 0;
 
-    records[channel] = {.volume = play.volume.value_or(play.cue.volume), .object = play.object, .files = play.cue.files};
+    records[channel] = {
+        .volume = play.volume.value_or(play.cue.volume), .object = play.object, .files = play.cue.files};
     setVolume({.channel = channel, .volume = records[channel].volume});
     const auto& shift = play.pitchShift;
     game.sound.source(channel).pitch = (shift ? game.looks.whole(shift->pitchMin, shift->pitchMax) : play.pitch) / 100;

@@ -77,7 +77,7 @@ private:
     double alpha = 1;
     Blend blend = Blend::normal;
     std::vector<ClipLine> edges; ///< four for each clip
-    int masks = 0;           ///< the set that dims what is drawn now
+    int masks = 0;               ///< the set that dims what is drawn now
     std::vector<MaskSet> maskSets;
     Polygon polygon;
 };

@@ -90,7 +90,8 @@ void CommandButtons::changeState(CommandButton& button, ButtonState state) {
     button.buttonState = state;
     button.invalidSince = scene.playTime;
     button.greyFace->alpha = 0;
-    button.face->setFrame(sheet.getFrameIndex(frameOf(button.button, state == ButtonState::Invalid ? ButtonState::Valid : state)));
+    button.face->setFrame(
+        sheet.getFrameIndex(frameOf(button.button, state == ButtonState::Invalid ? ButtonState::Valid : state)));
 }
 
 /// While the digger is busy the grey face comes late, or all three buttons would blink at every step.

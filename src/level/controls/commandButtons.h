@@ -37,7 +37,7 @@ private:
         Button button;
         Ref<Group> graphic = std::make_shared<Group>();
         Ref<Sprite> face{};
-        Ref<Image> greyFace{}; ///< fades in over the face
+        Ref<Image> greyFace{};      ///< fades in over the face
         Ref<Rectangle> catchArea{}; ///< larger than the picture
         ButtonState buttonState = ButtonState::Invalid;
         bool isInUse = false;

@@ -35,5 +35,6 @@ void LifeShield::startLifeShield() {
 
 void LifeShield::blink(int seconds) {
     timers.newTimer(
-        beat, 2 * seconds, [this] { icon->isVisible = !icon->isVisible; }, [this] { scene.hasLifeShield = icon->isVisible = false; });
+        beat, 2 * seconds, [this] { icon->isVisible = !icon->isVisible; },
+        [this] { scene.hasLifeShield = icon->isVisible = false; });
 }

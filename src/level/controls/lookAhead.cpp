@@ -1,13 +1,13 @@
 #include "controls/lookAhead.h"
 
+#include "controls/commandButtons.h"
+#include "controls/uiManager.h"
 #include "core/game.h"
 #include "core/kv_fonts.h"
 #include "profile/profileManager.h"
 #include "scene/scene.h"
 #include "scene/viewManager.h"
 #include "sprites/interfaceSheets.h"
-#include "controls/commandButtons.h"
-#include "controls/uiManager.h"
 
 namespace {
 
@@ -20,7 +20,8 @@ constexpr double closing = 300;
 } // namespace
 
 LookAhead::LookAhead(Scene& scene, CommandButtons& buttons)
-    : scene(scene), buttons(buttons),
+    : scene(scene),
+      buttons(buttons),
       area(std::make_shared<Rectangle>(0, 0)),
       icon(scene.game.spriteLoader->get(sprites::gameInterface).newSprite("lookIcon_off")),
       text(scene.game.newText(scene.game.profileManager->getText({"tapToExit"}),

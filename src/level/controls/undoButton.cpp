@@ -12,8 +12,7 @@ UndoButton::UndoButton(Scene& scene, double scale)
       graphic(sheet.newSprite("blue_unpressed")),
       touchCatch(std::make_shared<Rectangle>(graphic->drawnWidth() * scale + 10, graphic->drawnHeight() * scale)),
       tokens(scene.game, "", {.fontSize = 46, .color = rgb(255, 255, 255)}),
-      named(scene.game, "undoButton", touchCatch,
-            [this] { return !isUndoBusy && this->scene.isUndoOpen(); }) {
+      named(scene.game, "undoButton", touchCatch, [this] { return !isUndoBusy && this->scene.isUndoOpen(); }) {
     graphic->xScale *= scale;
     graphic->yScale *= scale;
     tokens.view->x = -34;

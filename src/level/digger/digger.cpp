@@ -19,7 +19,7 @@ namespace {
 
 constexpr Point shadowPlace{0, -11}; // from the digger's graphic to the point between his feet
 constexpr double spineScale = 0.25;
-constexpr int checkOn = 10; // frames
+constexpr int checkOn = 10;        // frames
 constexpr double deathTime = 1500; // ms
 
 Ref<SpineHelper> newFigure(Game& game) {
@@ -37,7 +37,14 @@ Digger::Digger(Scene& scene, int startX, int startY)
       audio(diggerAudio(scene.game.profileManager->getSkin())),
       figure(newFigure(scene.game)),
       shadow(newShadow(scene.game)),
-      trail(*this, {.top = -95, .bottom = -25, .halfWidth = 28, .head = -75, .tail = -75, .sidePinTime = 200, .downPinTime = 300, .blend = Blend::screen}) {
+      trail(*this, {.top = -95,
+                    .bottom = -25,
+                    .halfWidth = 28,
+                    .head = -75,
+                    .tail = -75,
+                    .sidePinTime = 200,
+                    .downPinTime = 300,
+                    .blend = Blend::screen}) {
     graphic = figure;
     replay.add(graphic);
     replay.add(shadow);

@@ -78,7 +78,7 @@ public:
     int dropHeight = 0; ///< rows of the last fall
 
     double followDistance = 0; ///< from the graphic of what crushes him to his own
-    Handle deathTimer; ///< outlives every change of state
+    Handle deathTimer;         ///< outlives every change of state
 
     void checkFloor();
     /// Sends `PlayerDeath` after a while, whatever state he is in by then. A second call changes nothing.

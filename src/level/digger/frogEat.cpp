@@ -1,9 +1,9 @@
 // A frog has the digger on its tongue, or swallows him from below. It pulls his picture itself.
 #include "digger/digger.h"
 
+#include "controls/uiManager.h"
 #include "scene/scene.h"
 #include "scene/viewManager.h"
-#include "controls/uiManager.h"
 
 namespace {
 

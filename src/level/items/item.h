@@ -135,7 +135,7 @@ struct ItemKind {
     Cue takeSound = itemAudioData::itmEmeraldCollect;
     double joy = 1;                             ///< the chance that the digger laughs when he takes it
     const char* breakCount = nullptr;           ///< a statistic
-    bool hasTintedPuff = false; ///< when it breaks, in the tint of its cell info
+    bool hasTintedPuff = false;                 ///< when it breaks, in the tint of its cell info
     Cue breakSound = itemAudioData::chestBreak; ///< may be empty
     Cue landSound = itemAudioData::chestLand;
     std::string_view landDust[2]{"landLeft", "landRight"};

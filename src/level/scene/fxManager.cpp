@@ -36,17 +36,18 @@ struct FxManager::Effect {
             return parent ? std::nullopt : std::optional(place + next(keys));
         };
         const bool hasSecond = isFirst && preset.alpha.last && !parent;
-        timers.newTransition(graphic,
-                             {.time = isFirst ? preset.lifeTime : preset.lifeTime2,
-                              .x = shifted(graphic->x, preset.offsetX),
-                              .y = shifted(graphic->y, preset.offsetY),
-                              .xScale = next(preset.scaleX),
-                              .yScale = next(preset.scaleY),
-                              .rotation = graphic->rotation + next(preset.rotation),
-                              .alpha = next(preset.alpha),
-                              .transition = parent ? linear : isFirst ? preset.transition : preset.transition2,
-.cycle = loops,
-                              .onEnd = [this, hasSecond] { hasSecond ? move(false) : stop(); }});
+        timers.newTransition(graphic, {.time = isFirst ? preset.lifeTime : preset.lifeTime2,
+                                       .x = shifted(graphic->x, preset.offsetX),
+                                       .y = shifted(graphic->y, preset.offsetY),
+                                       .xScale = next(preset.scaleX),
+                                       .yScale = next(preset.scaleY),
+                                       .rotation = graphic->rotation + next(preset.rotation),
+                                       .alpha = next(preset.alpha),
+                                       .transition = parent    ? linear
+                                                     : isFirst ? preset.transition
+                                                               : preset.transition2,
+                                       .cycle = loops,
+                                       .onEnd = [this, hasSecond] { hasSecond ? move(false) : stop(); }});
     }
 
     const Ref<Picture> graphic;

@@ -1,9 +1,9 @@
 #include "scene/rewindManager.h"
 
 #include "core/game.h"
+#include "digger/digger.h"
 #include "scene/scene.h"
 #include "world/occupant.h"
-#include "digger/digger.h"
 
 #include <algorithm>
 #include <cmath>

@@ -48,7 +48,7 @@ public:
     /// Play stands still from here to `resumeUndo`. After a death, no step leads forward to the death again.
     void openUndo(bool isDeathRewind = false);
     bool checkPossibleRewind(int direction) const; ///< -1 back, 1 forward again
-    RewindStep rewindToKeyframe(int direction); ///< so many keyframes back or forward
+    RewindStep rewindToKeyframe(int direction);    ///< so many keyframes back or forward
     /// Play goes on from the keyframe that is shown. The later ones are dropped.
     void resumeUndo();
 

@@ -1,9 +1,9 @@
 #include "scene/viewManager.h"
 
-#include "scene/scene.h"
-#include "world/occupant.h"
 #include "scene/fxManager.h"
+#include "scene/scene.h"
 #include "world/chunkPool.h"
+#include "world/occupant.h"
 
 namespace {
 
@@ -145,9 +145,7 @@ void ViewManager::enable_tintCamera(const Colour& color) {
     tint->isVisible = true;
 }
 
-void ViewManager::disable_tintCamera() {
-    tint->isVisible = false;
-}
+void ViewManager::disable_tintCamera() { tint->isVisible = false; }
 
 void ViewManager::fadeLayer(ViewLayer layer, bool show, double time) {
     Handle& fade = layerFades[std::size_t(layer)];

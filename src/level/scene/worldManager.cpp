@@ -221,8 +221,7 @@ void WorldManager::startMusic() {
         loop(audio.gameplayMusic, channels::music);
     }
     // The way out is heard when he comes near.
-    scene.game.audioManager->playSound(
-        {.cue = audio.exit, .channel = channels::musicCue, .loops = -1, .volume = 0});
+    scene.game.audioManager->playSound({.cue = audio.exit, .channel = channels::musicCue, .loops = -1, .volume = 0});
 }
 
 void WorldManager::updateExitMusic() {

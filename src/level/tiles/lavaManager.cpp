@@ -2,11 +2,11 @@
 
 #include "core/game.h"
 #include "scene/rewindManager.h"
-#include "scene/viewManager.h"
-#include "sprites/tileSheets.h"
 #include "scene/scene.h"
+#include "scene/viewManager.h"
 #include "sound/audioManager.h"
 #include "sound/tileAudio.h"
+#include "sprites/tileSheets.h"
 #include "tiles/hearing.h"
 
 namespace {
@@ -27,7 +27,8 @@ void LavaManager::registerTile(const Occupant& lava, const Ref<Sprite>& sprite) 
 /// The level's sprites stand still under the undo screen, so their frames are set from here.
 void LavaManager::wind(const RewindStep& step) {
     constexpr int fastest = flow.count / 3; // frames at once; more would look like flowing the other way
-    const int stride = std::clamp(int(std::lround(step.span / step.duration * frameTime * flow.count / flow.time)), 1, fastest);
+    const int stride =
+        std::clamp(int(std::lround(step.span / step.duration * frameTime * flow.count / flow.time)), 1, fastest);
     winding.cancelAll();
     winding.newTimer(frameTime, int(step.duration / frameTime), [this, by = flow.count + step.direction * stride] {
         for (const Ref<Sprite>& sprite : sprites) sprite->setFrame((sprite->frame() - 1 + by) % flow.count + 1);

@@ -7,7 +7,7 @@
 
 namespace {
 
-constexpr double fadeTime = 250; // ms
+constexpr double fadeTime = 250;         // ms
 constexpr double catchUpSideways = 0.23; // of the way, each frame
 constexpr double catchUpDown = 0.15;
 constexpr Size size{128, 64};

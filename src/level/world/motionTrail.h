@@ -13,9 +13,9 @@ public:
 
     /// Where the trail joins its owner, in units from the owner's graphic.
     struct Shape {
-        double top = -45, bottom = 35; ///< to a side
-        double halfWidth = 35;         ///< down
-        double head = 0, tail = -10;   ///< the same
+        double top = -45, bottom = 35;               ///< to a side
+        double halfWidth = 35;                       ///< down
+        double head = 0, tail = -10;                 ///< the same
         double sidePinTime = 300, downPinTime = 200; ///< ms until the tail begins to catch up
         Blend blend = Blend::normal;
         bool showsFalls = true;

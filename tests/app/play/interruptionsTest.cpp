@@ -265,7 +265,7 @@ TEST(Interruptions, threeFingersTheBackKeyAndLongFramesLoseNothing) {
             }
             if (random.whole(0, 300) == 0) live.back();
             // The menus over play have tests of their own, and their buttons would lead away.
-            if (live.play->currentState == &GameScene::pause) random.whole(0, 9) ? live.play->resume() : live.play->restartSession();
+            if (live.game.pages.currentOverlay() == "pauseOverlay") random.whole(0, 9) ? live.play->resume() : live.play->restartSession();
             live.game.profileManager->setEnergyPointsAndTimer(live.game.profileManager->getPlayerEnergy() < 2 ? 3 : 0);
             step(random.whole(0, 60) ? frameTime : random.whole(67, 600));
             ASSERT_LT(deadFor, 6000) << "a dead digger never reached the death screen";

@@ -23,9 +23,9 @@ protected:
 };
 
 TEST_F(Levels, areReadInBothLayoutsOfTheMapEditor) {
-    const std::string start = R"({"width": 7, "height": 1, "layers": [
-        {"name": "tiles", "data": [1, 2, 44, 1, 1, 1, 1]},
-        {"name": "camera", "objects": [{"x": 275, "y": 450, "type": "5"}, {"x": 0, "y": 150, "type": 12}]}],)";
+    const std::string start = R"({"width": 7, "height": 2, "layers": [
+        {"name": "tiles", "data": [1, 2, 44, 1, 1, 1, 1, 1, 1, 1, 1, 1, 1, 1]},
+        {"name": "camera", "objects": [{"x": 275, "y": 100, "type": "5"}, {"x": 0, "y": 50, "type": 12}]}],)";
     write("data/levels/world1/area3/2a.json",
           start + R"("properties": {"mode": "dig", "collapse": "true"}, "tilesets": [
         {"tileproperties": {"0": {"name": "open"}, "1": {"name": "gear", "index": "4", "state": "Open"}}},
@@ -43,8 +43,8 @@ TEST_F(Levels, areReadInBothLayoutsOfTheMapEditor) {
         EXPECT_EQ(level->at(2, 1), (TileProperties{.name = "gear", .state = "Open", .index = 4}));
         EXPECT_EQ(level->at(3, 1), (TileProperties{.item = "chest", .type = "2"}));
         EXPECT_EQ(level->properties, (LevelProperties{.mode = Mode::dig, .collapse = true}));
-        const std::vector<CameraObject> camera{{.posX = 1, .posY = 3, .type = 12},
-                                               {.posX = 7, .posY = 9, .type = 5}};
+        const std::vector<CameraObject> camera{{.posX = 1, .posY = 1, .type = 12},
+                                               {.posX = 7, .posY = 2, .type = 5}};
         EXPECT_EQ(level->camera, camera);
     }
     EXPECT_EQ(takeLog(), "");
@@ -54,8 +54,10 @@ TEST_F(Levels, faultsAreToldWithFileAndKey) {
     write("data/levels/world1/area1/1.json", R"({"width": 7, "height": 2, "layers": [{"data": [1, 1]}]})");
     write("data/levels/world1/area1/2.json", R"({"width": 7, )");
     write("data/levels/world1/area1/3.json",
-          R"({"width": 7, "height": 1, "layers": [{"data": [9, 9, 1, 1, 1, 1, 1]}],
-        "properties": {"mode": "hurry"}, "tilesets": [{"tileproperties": {"0": {"name": "stone", "index": "x"}}}]})");
+          R"({"width": 7, "height": 1, "layers": [{"data": [9, 9, 1, 1, 1, 1, 1]},
+        {"name": "camera", "objects": [{"x": 0, "y": -1e9, "type": 1}, {"x": 0, "y": 50, "type": 2147483647}]}],
+        "properties": {"mode": "hurry"}, "tilesets": [{"tileproperties": {"0": {"name": "stone", "index": "x"}}},
+        {"firstgid": 2147483647, "tileproperties": {"9": {"name": "stone"}}}]})");
     EXPECT_FALSE(loadStage(files, {.level = "1"}));
     EXPECT_FALSE(loadStage(files, {.level = "2"}));
     EXPECT_FALSE(loadStage(files, {.level = "4"}));
@@ -65,6 +67,7 @@ TEST_F(Levels, faultsAreToldWithFileAndKey) {
     ASSERT_TRUE(mended);
     EXPECT_EQ(mended->properties.mode, Mode::normal);
     EXPECT_EQ(mended->at(1, 1).name, "open");
+    EXPECT_EQ(mended->camera, (std::vector{CameraObject{.type = 9999}}));
     EXPECT_EQ(takeLog(), R"(data/levels/world1/area1/1.json: bad or missing: layers/1/data
 data/levels/world1/area1/2.json: not valid JSON
 cannot read the file data/levels/world1/area1/4.json
@@ -73,6 +76,8 @@ no such level: {"world":1,"area":6,"level":"1"}
 data/levels/world1/area1/3.json: bad or missing: tile 1/index
 data/levels/world1/area1/3.json: bad or missing: tile 9
 data/levels/world1/area1/3.json: bad or missing: properties/mode
+data/levels/world1/area1/3.json: bad or missing: camera/place
+data/levels/world1/area1/3.json: bad or missing: camera/type
 )");
 }
 

@@ -250,7 +250,10 @@ TEST(Beasts, restIsNoMotionToBeShownAgain) {
     Play play("D.sBsFs\nsssssss\nsssQsss");
     play.press(right).wait(30'000);
     play.scene.rewindManager->openUndo();
-    EXPECT_LT(play.scene.rewindManager->rewindToKeyframe(-1).span, 2000);
+    const double rest = play.scene.digger->graphic->x;
+    const double duration = play.scene.rewindManager->rewindToKeyframe(-1).duration;
+    play.wait(0.9 * duration); // The half minute of rest would take nearly all of the step.
+    EXPECT_LT(play.scene.digger->graphic->x, rest - 10);
 }
 
 TEST(Beasts, aStepBackShowsTheWayBackwards) {
