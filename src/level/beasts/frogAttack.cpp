@@ -20,6 +20,12 @@ double columnsOut(const Frog& frog) {
     return std::abs(frog.pixelToPos(frog.tongue.tipX() - frog.graphic->x).x - frog.posX);
 }
 
+/// Also what was falling past comes to the height of the row.
+void liftToTongue(Frog& frog, Mover& victim) {
+    const double y = victim.posToPixel(victim.posX, frog.posY).y - victim.onTongue().lift;
+    frog.timers.newTransition(victim.graphic, {.time = shotTime, .y = y});
+}
+
 /// Idling and breathing take turns.
 class Watch final : public StateOf<Frog> {
 public:
@@ -91,11 +97,10 @@ private:
         });
     }
 
-    /// What was falling past is drawn to the height of the row.
     static void hit(Frog& frog, Mover& victim) {
         victim.getCaught(frog.facing);
         frog.reachX = victim.graphic->x;
-        frog.timers.newTransition(victim.graphic, {.time = shotTime, .y = victim.posToPixel(victim.posX, frog.posY).y});
+        liftToTongue(frog, victim);
         frog.playSound(frogAudioData::tongueHit, {frog.tongueChannel});
     }
 
@@ -116,6 +121,7 @@ public:
 private:
     void enterState(Frog& frog) const override {
         frog.play("frog_attack_still");
+        if (frog.victim) liftToTongue(frog, *frog.victim); // undo shows it at its usual height
         if (frog.victim) frog.timers.newTimer(hitHoldTime, [&frog] { frog.enter(Frog::tongueHitRetract); });
         else frog.timers.newTimer(missHoldTime, [&frog] { frog.enter(Frog::tongueMissRetract); });
     }
@@ -133,7 +139,7 @@ private:
     void enterState(Frog& frog) const override {
         Mover& victim = *frog.victim;
         const double time = retractTime * columnsOut(frog);
-        const double tilt = victim.tiltWhenPulled();
+        const double tilt = victim.onTongue().tilt;
         const double endX = frog.graphic->x + (tilt == 0 ? 0 : frog.facing * frog.tongue.width());
         frog.tongueChannel = frog.playSoundHere(frogAudioData::tongueRetract, {frog.tongueChannel});
         victim.keepForUndo();

@@ -64,7 +64,7 @@ public:
     void getSwallowed() override;
     /// If he is dying by then, he stays so.
     void letGo(int gridX) override;
-    double tiltWhenPulled() const override { return 0; }
+    OnTongue onTongue() const override { return {.tilt = 0}; }
     /// Plays one of his voices with this probability.
     void talk(Voice voice = Voice::jibb, double chance = 1);
 

@@ -22,6 +22,8 @@ private:
         hideAfter(openTime);
     }
 
+    OnTongue onTongue() const override { return {.lift = 22}; }
+
     void announceTo(Occupant& earlier) override { earlier.chestEnter(*this); }
     void playerEnter(Digger&) override {
         if (!isCollected) take();

@@ -41,8 +41,11 @@ public:
     virtual void getSwallowed() {}
     /// It is back in the grid at once, upright, in this column of its row.
     virtual void letGo(int /*gridX*/) {}
-    /// Degrees by which it tips over while the tongue pulls it in.
-    virtual double tiltWhenPulled() const { return 45; }
+    struct OnTongue {
+        double lift = 0;  ///< units by which its picture rises to meet the tongue
+        double tilt = 45; ///< degrees by which it tips over while it is pulled in
+    };
+    virtual OnTongue onTongue() const { return {}; }
 
     /// What comes when a motion is over: the cell below decides.
     virtual void actionComplete() = 0;
