@@ -12,10 +12,18 @@ namespace {
 const Files resources(RESOURCES);
 
 /// 60 rows with every kind of tile, and a shaft of earth down the middle.
-LevelData longLevel() {
+LevelData longLevel(int beastsOfAKind = 0) {
     std::string text = "..D....\n", fault;
     for (int i = 0; i < 7; ++i) text += "gvsdiim\nwdodcll\nppxdsas\ndOsdCdd\ngdsgocl\niisdpmd\nlgsvodd\nddsdcxs\n";
-    return readDrawnLevel(text + "ddsdsdd\n...E...\nsssssss\n", fault)->level;
+    LevelData level = readDrawnLevel(text + "ddsdsdd\n...E...\nsssssss\n", fault)->level;
+    for (int i = 0; i < beastsOfAKind; ++i) { // beside the shaft; each mole has two cells to pace
+        const int row = 2 + 5 * i;
+        level.at(1, row + 1) = level.at(2, row + 1) = level.at(7, row) = TileProperties{};
+        level.at(7, row).enemy = "bat";
+        level.at(1, row + 1).enemy = "mole";
+        level.at(1, row + 2) = level.at(2, row + 2) = level.at(3, row + 1) = {.name = "stone"};
+    }
+    return level;
 }
 
 double heapInKB() { return double(mallinfo2().uordblks) / 1024; }
@@ -30,7 +38,7 @@ BENCHMARK(buildLevel)->Unit(benchmark::kMillisecond);
 
 /// `realtime` tells how many times faster than a clock it runs.
 void digDown(benchmark::State& state) {
-    const LevelData level = longLevel();
+    const LevelData level = longLevel(int(state.range(0)));
     std::optional<Playthrough> run;
     double played = 0; // ms
     for (auto _ : state) {
@@ -45,7 +53,7 @@ void digDown(benchmark::State& state) {
     state.counters["frame"] = Counter(played / frameTime, Counter::kIsRate | Counter::kInvert);
     state.counters["realtime"] = Counter(played / 1000, Counter::kIsRate);
 }
-BENCHMARK(digDown)->Unit(benchmark::kMillisecond);
+BENCHMARK(digDown)->ArgName("batsAndMoles")->Arg(0)->Arg(10)->Unit(benchmark::kMillisecond);
 
 /// The longest way of the old mine, from the file to the exit.
 void replayWay(benchmark::State& state) {

@@ -100,3 +100,16 @@ TEST(Checker, knowsWhatCannotBeWonWhatNeedsHurryAndWhatItCannotTell) {
 
     EXPECT_FALSE(check(resources, drawn("D..o..E\nsssssss").level).whyNot.empty());
 }
+
+TEST(Checker, judgesBatsAndFrogsButNotMoles) {
+    const Verdict bat = check(resources, drawn("sssBsss\nD.....E\nsssssss").level);
+    EXPECT_TRUE(bat.way && bat.needsHurry);
+
+    // He has a second from the last vine to the way down.
+    const Verdict hungry = check(resources, drawn("D.sssss\ns.vvv.F\nsssssEs\nsssssss\n7 2 direction left").level);
+    EXPECT_TRUE(hungry.way && hungry.needsHurry);
+    const Verdict ball = check(resources, drawn("D.Q...E\nssss.ss\nsssssss").level);
+    EXPECT_TRUE(ball.way && !ball.needsHurry);
+
+    EXPECT_FALSE(check(resources, drawn("D..M..E\nsssssss").level).whyNot.empty());
+}

@@ -58,7 +58,7 @@ constexpr Letter letters[] = {
     {.number = 29, .letter = 'B', .beast = &beasts::bat, .isRestless = true},
     {.number = 30, .letter = 'M', .beast = &beasts::mole, .isRestless = true},
     {.number = 31, .letter = 'F', .beast = &beasts::frog, .isRestless = true},
-    {.number = 32, .letter = 'Q', .beast = &beasts::frog, .state = "Ball"},
+    {.number = 32, .letter = 'Q', .beast = &beasts::frog, .state = "Ball", .direction = "left"},
 };
 
 /// These have no letter, because the mode of a level places them.
@@ -109,7 +109,7 @@ const Letter* letterOf(const TileProperties& cell) {
     };
     const auto likeness = [&](const Letter& row) {
         if (!isLike(row)) return 0;
-        return 1 + (row.state == cell.state) + (row.direction == cell.direction) + (row.ammount == cell.ammount);
+        return 1 + 2 * (row.state == cell.state) + (row.direction == cell.direction) + (row.ammount == cell.ammount);
     };
     const Letter* best = std::ranges::max_element(letters, {}, likeness);
     return isLike(*best) ? best : nullptr;
