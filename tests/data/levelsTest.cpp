@@ -102,12 +102,17 @@ TEST(Checker, knowsWhatCannotBeWonWhatNeedsHurryAndWhatItCannotTell) {
 }
 
 TEST(Checker, judgesBatsAndFrogsButNotMoles) {
-    const Verdict bat = check(resources, drawn("sssBsss\nD.....E\nsssssss").level);
+    const Verdict bat = check(resources, drawn("ssBBsss\nD.....E\nsssssss").level);
     EXPECT_TRUE(bat.way && bat.needsHurry);
 
-    // He has a second from the last vine to the way down.
-    const Verdict hungry = check(resources, drawn("D.sssss\ns.vvv.F\nsssssEs\nsssssss\n7 2 direction left").level);
-    EXPECT_TRUE(hungry.way && hungry.needsHurry);
+    // He has a second to get out of a frog's row: enough for a short way, and too little for a long one.
+    const auto underFrog = [](const char* floor) {
+        return check(resources, drawn(std::string("D..ssss\nss....F\n") + floor + "\ns.....E\nsssssss\n7 2 direction left").level);
+    };
+    const Verdict near = underFrog("ssdssss"), far = underFrog("sssssvs");
+    EXPECT_TRUE(near.way && near.needsHurry);
+    EXPECT_TRUE(far.whyNot.empty() && !far.way);
+
     const Verdict ball = check(resources, drawn("D.Q...E\nssss.ss\nsssssss").level);
     EXPECT_TRUE(ball.way && !ball.needsHurry);
 

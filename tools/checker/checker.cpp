@@ -22,6 +22,19 @@ std::string findWhyNot(const LevelData& level) {
     return {};
 }
 
+/// A bat that flies against a frog from below never gives up.
+bool comesToRest(const Files& resources, const LevelData& level) {
+    Playthrough run(resources, level);
+    return run.play("_") || run.isOver();
+}
+
+/// The search takes moments that are much alike for one, so a way in a hurry is played once more to be sure.
+bool wins(const Files& resources, const LevelData& level, const std::string& way) {
+    Playthrough run(resources, level);
+    run.play('_' + way + '_');
+    return run.scene.hasWon;
+}
+
 int pressesIn(char letter) { return letter == '_' ? 0 : std::islower(letter) ? 2 : 1; }
 
 /// Of each state, whether the exit can be reached from it.
@@ -68,6 +81,7 @@ Verdict judge(const Graph& graph) {
 
 Verdict check(const Files& resources, const LevelData& level) {
     if (const std::string whyNot = findWhyNot(level); !whyNot.empty()) return {.whyNot = whyNot};
+    if (!comesToRest(resources, level)) return {.whyNot = "it never comes to rest"};
     Verdict verdict;
     for (const Pace pace : {Pace::calm, Pace::hurried}) {
         const std::optional<Graph> graph = explore(resources, level, pace);
@@ -76,6 +90,7 @@ Verdict check(const Files& resources, const LevelData& level) {
         verdict.needsHurry = verdict.way && pace == Pace::hurried;
         if (verdict.way) break;
     }
+    if (verdict.needsHurry && !wins(resources, level, *verdict.way)) return {.whyNot = "a few frames decide about it"};
     return verdict;
 }
 

@@ -1,5 +1,6 @@
 #include "checker/graph.h"
 
+#include "beasts/beast.h"
 #include "items/item.h"
 #include "scene/gameManager.h"
 #include "scene/letters.h"
@@ -81,6 +82,7 @@ public:
         for (const auto& occupant : scene.occupants) {
             const auto* tile = dynamic_cast<const Tile*>(occupant.get());
             if (tile && tile->kind.gridInfo.isDiggable && tile->kind.hp > 1) vines.push_back(tile);
+            beasts.push_back(dynamic_cast<const Beast*>(occupant.get()));
         }
         if (pace == Pace::hurried) frames.listen<Frame>([this](const Frame&) { watchWhoIsBusy(); });
         run.play("_");
@@ -168,9 +170,15 @@ private:
         return second && !second->isClosedTo(direction);
     }
 
+    /// The digger can keep a beast busy for ever. So its time counts only while it warns him, and else its state.
+    static bool isWindingUp(const Beast& beast) {
+        return beast.currentState->name == "idleToDive" || beast.currentState->name == "alert";
+    }
+
     void watchWhoIsBusy() {
         for (std::size_t i = 0; i < busyFor.size(); ++i) {
-            busyFor[i] = scene.occupants[i]->isBusy() ? busyFor[i] + 1 : 0;
+            const Occupant& one = *scene.occupants[i];
+            busyFor[i] = !one.isBusy() ? 0 : beasts[i] && !isWindingUp(*beasts[i]) ? 1 : busyFor[i] + 1;
         }
     }
 
@@ -191,6 +199,7 @@ private:
         key += char(scene.gameManager->digsLeft());
         for (std::size_t i = 0; i < busyFor.size(); ++i) {
             if (busyFor[i] && scene.occupants[i].get() != scene.digger) key += {char(i), char(busyFor[i] / blur)};
+            if (busyFor[i] && beasts[i]) key += beasts[i]->currentState->name;
         }
         return key;
     }
@@ -208,6 +217,7 @@ private:
     const Pace pace;
     Search& search;
     std::vector<const Tile*> vines;
+    std::vector<const Beast*> beasts; ///< for each occupant; null for the others
     std::vector<int> busyFor; ///< frames, for each occupant
     std::deque<Trial> trials;
     std::string way; ///< that has led to where he is

@@ -12,6 +12,12 @@ namespace {
 constexpr int rows = 9;
 constexpr std::string_view presses = "LLRRDDDlr";
 
+/// For a long run by hand: SEEDS=5000 ./test RandomPlay
+int seeds(int usual) {
+    const char* wanted = std::getenv("SEEDS");
+    return wanted ? std::atoi(wanted) : usual;
+}
+
 /// Draws from the whole alphabet by the weights of its rows, so a new kind joins by itself.
 std::string randomLevel(Random& random, const std::string& mode, bool mayBeRestless = false) {
     std::string letters;
@@ -63,7 +69,7 @@ bool give(Play& play, char press) {
 
 TEST(RandomPlay, everyUndoLeadsToTheMomentBefore) {
     const std::string modes[] = {"normal", "artifact", "dig"};
-    for (int seed = 1; seed <= 200; ++seed) {
+    for (int seed = 1; seed <= seeds(200); ++seed) {
         Random random(seed);
         const bool isRestless = seed % 4 == 0; // then play goes on differently after each resume
         const std::string level = randomLevel(random, modes[seed % 3], isRestless);
@@ -125,7 +131,7 @@ TEST(RandomPlay, everyUndoLeadsToTheMomentBefore) {
 
 // Undo and restart in the midst of things, also of those that never rest.
 TEST(RandomPlay, hastyUndoLeavesNobodyStuckOrInTwoPlaces) {
-    for (int seed = 1; seed <= 60; ++seed) {
+    for (int seed = 1; seed <= seeds(60); ++seed) {
         Random random(seed);
         const std::string level = randomLevel(random, seed % 4 ? "time" : "collapse", true);
         SCOPED_TRACE(level);
@@ -153,6 +159,9 @@ TEST(RandomPlay, hastyUndoLeavesNobodyStuckOrInTwoPlaces) {
                 if (!one.isBusy() || mayGoOn || (&one == scene.digger && !play.isAlive())) hasRested[i] = true;
             }
         }
-        ASSERT_EQ(std::ranges::count(hasRested, false), 0);
+        for (std::size_t i = 0; i < hasRested.size(); ++i) {
+            const Occupant& one = *scene.occupants[i];
+            ASSERT_TRUE(hasRested[i]) << one.letter() << " from " << one.startX << ',' << one.startY << " is stuck, seed " << seed;
+        }
     }
 }
