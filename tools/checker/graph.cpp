@@ -218,7 +218,7 @@ private:
     Search& search;
     std::vector<const Tile*> vines;
     std::vector<const Beast*> beasts; ///< for each occupant; null for the others
-    std::vector<int> busyFor; ///< frames, for each occupant
+    std::vector<int> busyFor;         ///< frames, for each occupant
     std::deque<Trial> trials;
     std::string way; ///< that has led to where he is
     struct Rest {

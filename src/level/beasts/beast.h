@@ -81,8 +81,9 @@ protected:
     void resume() override;
     void updateViewPlacement() override;
 
-    static constexpr double facingShift = 3; ///< units
-    const Ref<Sprite> sprite;                ///< its graphic
+    static constexpr double pauseAfterThrow = 200, pauseAfterSlide = 300; ///< ms
+    static constexpr double facingShift = 3;                              ///< units
+    const Ref<Sprite> sprite;                                             ///< its graphic
 
 private:
     void announceTo(Occupant& earlier) final;

@@ -10,9 +10,7 @@ namespace {
 
 /// Its picture has its origin so much lower than that of other beasts: in the middle of the ball, which turns about it.
 constexpr double ballMiddle = 14;
-constexpr int earshot = 14;             // rows
-constexpr double pauseAfterThrow = 200; // ms
-constexpr double pauseAfterSlide = 300;
+constexpr int earshot = 14; // rows
 constexpr Tint green{206, 237, 189};
 
 constexpr GridInfo ballInfo(bool isPushable) {
@@ -71,7 +69,9 @@ void Frog::enter(const EntityState& next, EntityParams newParams) {
 void Frog::actionComplete() {
     isFalling = isBouncing = false;
     if (!isAlive) return;
+    const EntityState* before = currentState;
     stepOnFloor();
+    if (currentState != before) return; // lava or a trap has asked for something else
     if (!hasFloor()) changeState(preFall);
     else if (currentState == &idle) changeState(breathing);
     else changeState(isBall ? inflated : idle);

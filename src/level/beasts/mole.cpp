@@ -8,9 +8,7 @@
 
 namespace {
 
-constexpr double pauseAfterThrow = 200; // ms
-constexpr double pauseAfterSlide = 300;
-constexpr double catchTime = 600; // on the tongue, until it begins to kick
+constexpr double catchTime = 600; // ms on the tongue, until it begins to kick
 
 } // namespace
 

@@ -60,6 +60,17 @@ TEST(Sheets, HoldWhatTheirSequencesPlay) {
     }
 }
 
+TEST(Sheets, GiveEveryFrameOfABeastItsPlaceAndAPoseOfItsOwn) {
+    const FrameTable table = tableOf("objects/enemies/moleBatFrog");
+    EXPECT_EQ(table.frameIndex.at("B_mole_105"), 105);
+    EXPECT_EQ(table.frameIndex.at("C_frog_378"), 378);
+    std::set<std::array<int, 4>> poses;
+    for (const auto& [name, position] : table.frameIndex) {
+        const SheetFrame& frame = table.frames[std::size_t(position - 1)];
+        EXPECT_TRUE(poses.insert({frame.x, frame.y, frame.sourceX, frame.sourceY}).second) << name;
+    }
+}
+
 TEST(Sheets, StoreEqualPicturesOnce) {
     const FrameTable table = tableOf("world/1/tiles@1");
     for (int step = 0; step < 4; ++step) {

@@ -173,6 +173,7 @@ TEST(Beasts, frogs) {
         {"it falls when its floor is dug away", "sFs\nDds\nsss", "R", 3000, "s.s DFs sss"},
         {"a plank breaks under it by itself", "DsF\nssp\nss.", "", 5000, "Ds. ss. ssF"},
         {"it burns on lava", "DsF\nssl", "", 3000, "Ds. ssl"},
+        {"but first it attacks what it has seen", "F.CsD\nlssss", "", 4000, "Q..sD lssss"},
         {"it lights dynamite that it falls on", "DsF\nss.\nssx", "", 6000, "Ds. ss. ssF"},
         {"a mushroom throws it", "DsF..\nssmss", "", 4000, "Ds..F ss.ss"},
 
