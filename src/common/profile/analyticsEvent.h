@@ -1,10 +1,12 @@
 // A record of how the game is played, which any room may send. Nothing in it identifies the player.
+// analyticsRecords.h builds the records that have fields.
 #pragma once
 
 #include "base/json.h"
 
 struct AnalyticsEvent {
-    std::string_view type, subType;
+    std::string type;
+    std::string subType{}; ///< empty for the types that have none
     Value::Record details{};
 
     static constexpr std::string_view name = "analyticsEvent";

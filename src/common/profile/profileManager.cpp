@@ -3,7 +3,9 @@
 
 #include "base/log.h"
 #include "core/game.h"
+#include "profile/analyticsManager.h"
 #include "profile/controlToggle.h"
+#include "profile/playerRankManager.h"
 #include "profile/skinShopData.h"
 #include "sound/audioManager.h"
 
@@ -21,7 +23,9 @@ std::string preferredLanguage(std::string device) {
 } // namespace
 
 ProfileManager::ProfileManager(Game& game)
-    : game(game),
+    : analyticsManager(std::make_unique<AnalyticsManager>(game)),
+      playerRankManager(std::make_unique<PlayerRankManager>(*this)),
+      game(game),
       settings(game.boxes.box("settings")),
       profile(game.boxes.box("profile")),
       progress(game.boxes.box("progress")),
@@ -31,7 +35,10 @@ ProfileManager::ProfileManager(Game& game)
     purchases.autoSave();
     criticalSave.autoSave();
     layDownDefaults();
+    loadExperience();
 }
+
+ProfileManager::~ProfileManager() = default;
 
 void ProfileManager::layDownDefaults() {
     const Value::Record empty;
@@ -93,6 +100,7 @@ void ProfileManager::saveData(SaveBox which) {
     if (wanted(SaveBox::profile)) profile.save();
     if (wanted(SaveBox::progress)) progress.save();
     if (wanted(SaveBox::settings)) settings.save();
+    if (wanted(SaveBox::analytics)) analyticsManager->saveData();
 }
 
 void ProfileManager::printContent() const { logLine(profile.dump()); }

@@ -2,8 +2,8 @@
 // wallet, outfits. Gold, diamonds, energy and purchases are saved before a call returns. Everything else is
 // saved by the next `saveData`, or by a call that is marked "saves".
 //
-// The functions are defined in one file for each subject: texts.cpp, progress.cpp, handOver.cpp, energy.cpp and
-// wallet.cpp. The rest is in profileManager.cpp.
+// The functions are defined in one file for each subject: texts.cpp, progress.cpp, handOver.cpp, energy.cpp,
+// experience.cpp and wallet.cpp. The rest is in profileManager.cpp.
 #pragma once
 
 #include "base/boxes.h"
@@ -12,8 +12,11 @@
 #include "profile/records.h"
 
 #include <initializer_list>
+#include <memory>
 
+class AnalyticsManager;
 class Game;
+class PlayerRankManager;
 
 /// The boxes that `saveData` can write.
 enum class SaveBox { all, profile, progress, settings, analytics };
@@ -21,6 +24,10 @@ enum class SaveBox { all, profile, progress, settings, analytics };
 class ProfileManager {
 public:
     explicit ProfileManager(Game& game);
+    ~ProfileManager();
+
+    const std::unique_ptr<AnalyticsManager> analyticsManager;
+    const std::unique_ptr<PlayerRankManager> playerRankManager;
 
     void saveData(SaveBox which = SaveBox::all);
     void printContent() const;
@@ -100,6 +107,16 @@ public:
     void giveEnergyShield(const std::string& type); ///< "startLevel" or "lifeLost"
     std::optional<int> checkForEnergyShield();      ///< the seconds left, if there is a shield
 
+    // Experience and rank are kept in memory. `saveExp` and `saveLevel` put them into the box without saving it.
+    int getPlayerCurrentRank() const { return playerLevel; }
+    int getPlayerExperience() const { return playerExperience; }
+    void setPlayerExperience(int amount); ///< adds the amount
+    bool hasLevelUpBeenClaimed() const;
+    void claimRankUp(); ///< saves
+    void completeXPforLevel2();
+    void saveExp();
+    void saveLevel();
+
     // Gold and diamonds.
     int getGoldTotal() const;
     void setGoldTotal(const PurseChange& change);
@@ -170,11 +187,13 @@ private:
     int secondsSince(const char* key);
     void layDownDefaults();
     void recordWin(LevelResult result, Mode gameMode);
+    void loadExperience();
     Total sumUp(std::optional<int> area, int mostPerLevel, int (*wonIn)(const LevelProgress&)) const;
 
     Game& game;
     SavedBox &settings, &profile, &progress, &purchases, &criticalSave;
     std::map<std::string, Value> texts; ///< by language
+    int playerExperience = 0, playerLevel = 1;
     int specialOffers = 0;
     std::optional<std::vector<std::function<void()>>> waitingActions; ///< only while a payment runs
     Complaints complaints;

@@ -1,4 +1,4 @@
-// The events that tell the HUD that gold, diamonds or energy have changed.
+// The events that the profile sends when gold, diamonds, energy or experience change.
 #pragma once
 
 #include <optional>
@@ -23,4 +23,27 @@ struct EnergyValueChanged {
     int value;
     static constexpr std::string_view name = "energyValueChanged";
     static void fields(auto& self, auto&& each) { each("value", self.value); }
+};
+
+/// After each change of the energy one of these two is sent, for the notification that tells when it is full.
+struct EnergyIsLow {
+    double secondsUntilFull;
+};
+struct EnergyIsEnough {};
+
+struct XpValueChanged {
+    int value; ///< the new total
+    static constexpr std::string_view name = "xpValueChanged";
+    static void fields(auto& self, auto&& each) { each("value", self.value); }
+};
+
+/// A rank-up waits to be claimed.
+struct XpRankUp {
+    static constexpr std::string_view name = "xpRankUp";
+    static void fields(auto&, auto&&) {}
+};
+
+struct XpRankUpClaimed {
+    static constexpr std::string_view name = "xpRankUpClaimed";
+    static void fields(auto&, auto&&) {}
 };

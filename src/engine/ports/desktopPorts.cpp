@@ -2,6 +2,9 @@
 
 #include "base/log.h"
 #include "engine/engine.h"
+#include "ports/analyticsPort.h"
+#include "ports/notificationScheduler.h"
+#include "ports/webPort.h"
 
 #include <SDL.h>
 #include <curl/curl.h>
@@ -30,11 +33,33 @@ public:
     }
 };
 
+/// A desktop shows nothing outside the game, so the log tells what a phone would show.
+class Notifications final : public NotificationsPort {
+public:
+    explicit Notifications(Engine& engine) : scheduler(engine) {}
+
+    std::string schedule(double seconds, const NotificationOptions& options) override {
+        const std::string id = scheduler.schedule(seconds, options);
+        logLine("notification " + id + " in " + encode(seconds) + " s: " + options.alert);
+        return id;
+    }
+
+    void cancel(const std::string& id) override {
+        scheduler.cancel(id);
+        logLine("notification " + id + " is cancelled");
+    }
+
+private:
+    NotificationScheduler scheduler;
+};
+
 class Analytics final : public AnalyticsPort {
 public:
     explicit Analytics(Inbox& inbox) : inbox(inbox) {}
 
-    void init(const std::string&, std::function<void()> listener) override { inbox.add(std::move(listener)); }
+    void init(const std::string&, const AnalyticsOptions& options) override {
+        if (options.listener) inbox.add(std::bind(options.listener, "init"));
+    }
 
     void logEvent(std::string_view name, const Params& params) override {
         std::string line = "analytics: " + std::string(name);
@@ -116,6 +141,7 @@ private:
 
 void useDesktopPorts(Engine& engine) {
     engine.ports.device = std::make_unique<Device>();
+    engine.ports.notifications = std::make_unique<Notifications>(engine);
     engine.ports.analytics = std::make_unique<Analytics>(engine.inbox);
     engine.ports.web = std::make_unique<Web>(engine.inbox);
 }

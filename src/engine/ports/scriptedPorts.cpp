@@ -1,6 +1,14 @@
 #include "ports/scriptedPorts.h"
 
 #include "engine/engine.h"
+#include "ports/adsPort.h"
+#include "ports/analyticsPort.h"
+#include "ports/cloudPort.h"
+#include "ports/gameServicePort.h"
+#include "ports/notificationScheduler.h"
+#include "ports/socialPort.h"
+#include "ports/storePort.h"
+#include "ports/webPort.h"
 
 namespace {
 
@@ -92,33 +100,48 @@ public:
     using Scripted::Scripted;
 
     std::string schedule(double seconds, const NotificationOptions& options) override {
-        const std::string id = std::to_string(scheduled.size() + 1);
-        tell("schedule", Value::Record{{"id", id}, {"seconds", seconds}, {"alert", options.alert}});
-        scheduled[id] =
-            timers.newTimer(1000 * seconds, [this, options] { engine.bus.send(Notification{options.custom}); });
+        const std::string id = scheduler.schedule(seconds, options);
+        tell("schedule", Value::Record{{"id", id},
+                                       {"seconds", seconds},
+                                       {"alert", options.alert},
+                                       {"sound", options.sound},
+                                       {"custom", options.custom}});
         return id;
     }
     void cancel(const std::string& id) override {
         tell("cancel", id);
-        if (scheduled.contains(id)) scheduled[id].cancel();
+        scheduler.cancel(id);
     }
-    void initPush(const std::string&, const std::string&, std::function<void(std::string, Value)>) override {
-        tell("initPush");
+    void initPush(const std::string& applicationId, const std::string& senderNumber,
+                  std::function<void(std::string, Value)> handler) override {
+        tell("initPush", Value::Record{{"applicationId", applicationId}, {"senderNumber", senderNumber}});
+        for (const Value& push : answers["push"].list()) {
+            timers.newTimer(push["after"].as<double>(),
+                            [=] { handler(push["message"].as<std::string>(), push["data"]); });
+        }
     }
 
 private:
+    NotificationScheduler scheduler{engine};
     Timers timers{engine.timeline};
-    std::map<std::string, Handle> scheduled;
 };
 
 class Analytics final : public Scripted<AnalyticsPort> {
 public:
     using Scripted::Scripted;
 
-    void init(const std::string&, std::function<void()> listener) override { later(listener); }
+    void init(const std::string&, const AnalyticsOptions& options) override {
+        if (!options.listener) return;
+        const Value& readiness = answers["analytics"];
+        timers.newTimer(readiness["after"].as<double>(),
+                        std::bind(options.listener, readiness["phase"].as<std::string>("init")));
+    }
     void logEvent(std::string_view name, const Params& params) override {
         tell("logEvent", Value::Record{{std::string(name), Value::Record(params.begin(), params.end())}});
     }
+
+private:
+    Timers timers{engine.timeline};
 };
 
 class GameService final : public Scripted<GameServicePort> {
@@ -126,15 +149,57 @@ public:
     using Scripted::Scripted;
 
     void init(std::function<void(bool)> listener) override { later(listener, answers["signedIn"] == true); }
-    void unlock(const std::string& id, bool) override {
-        tell("unlock", id);
+    void unlock(const std::string& id, bool showBanner) override {
+        tell("unlock", Value::Record{{"id", id}, {"showBanner", showBanner}});
         if (!std::ranges::count(unlocked, id, &Achievement::id)) unlocked.push_back({id, true});
     }
     void loadAchievements(std::function<void(std::vector<Achievement>)> answer) override { later(answer, unlocked); }
     void show() override { tell("show"); }
 
 private:
-    std::vector<Achievement> unlocked;
+    std::vector<Achievement> unlocked = answers["achievements"].as<std::vector<Achievement>>();
+};
+
+class Social final : public Scripted<SocialPort> {
+public:
+    using Scripted::Scripted;
+
+    void login(const std::vector<std::string>& permissions, Answer answer) override {
+        tell("login", valueOf(permissions));
+        later(answer, answers["social"]["login"]);
+    }
+    void request(const SocialRequest& request, Answer answer) override {
+        tell("request", Value::Record{{"path", request.path}, {"method", request.method}, {"params", request.params}});
+        later(answer, answers["social"][request.path]);
+    }
+    void showDialog(std::string_view name, const Value& params, Answer answer) override {
+        tell("showDialog", Value::Record{{std::string(name), params}});
+        later(answer, answers["social"][name]);
+    }
+    void loadPicture(const std::string&, const std::string& fileName, Answer answer) override {
+        tell("loadPicture", fileName);
+        later(answer, Value("temporary/" + fileName));
+    }
+};
+
+class Cloud final : public Scripted<CloudPort> {
+public:
+    using Scripted::Scripted;
+
+    void accountStatus(std::function<void(std::string)> answer) override {
+        later(answer, answers["cloudAccount"].as<std::string>("noAccount"));
+    }
+    void save(const CloudRecord& record) override {
+        tell("saveRecord", valueOf(record));
+        records[record.recordName] = record;
+    }
+    void fetch(const std::string& recordName, std::function<void(std::optional<CloudRecord>)> answer) override {
+        tell("fetchRecord", recordName);
+        later(answer, records[recordName]);
+    }
+
+private:
+    std::map<std::string, std::optional<CloudRecord>> records;
 };
 
 class Device final : public Scripted<DevicePort> {
@@ -144,7 +209,7 @@ public:
     void hideStatusBar() override { tell("hideStatusBar"); }
     void setImmersive() override { tell("setImmersive"); }
     void openUrl(const std::string& address) override { tell("openUrl", address); }
-    void openRatingPage() override { tell("openRatingPage"); }
+    void openRatingPage(const std::vector<std::string>& stores) override { tell("openRatingPage", valueOf(stores)); }
 };
 
 class Web final : public Scripted<WebPort> {
@@ -164,13 +229,16 @@ public:
 } // namespace
 
 void useScriptedPorts(Engine& engine, const Value& answers) {
-    const DeviceFacts facts = engine.ports.device->facts;
-    engine.ports = {.store = std::make_unique<Store>(engine, answers),
-                    .ads = std::make_unique<Ads>(engine, answers),
-                    .notifications = std::make_unique<Notifications>(engine, answers),
-                    .analytics = std::make_unique<Analytics>(engine, answers),
-                    .gameService = std::make_unique<GameService>(engine, answers),
-                    .device = std::make_unique<Device>(engine, answers),
-                    .web = std::make_unique<Web>(engine, answers)};
-    engine.ports.device->facts = facts;
+    Ports& ports = engine.ports;
+    const DeviceFacts facts = ports.device->facts;
+    ports.store = std::make_unique<Store>(engine, answers);
+    ports.ads = std::make_unique<Ads>(engine, answers);
+    ports.notifications = std::make_unique<Notifications>(engine, answers);
+    ports.analytics = std::make_unique<Analytics>(engine, answers);
+    ports.gameService = std::make_unique<GameService>(engine, answers);
+    ports.social = std::make_unique<Social>(engine, answers);
+    ports.cloud = std::make_unique<Cloud>(engine, answers);
+    ports.device = std::make_unique<Device>(engine, answers);
+    ports.web = std::make_unique<Web>(engine, answers);
+    ports.device->facts = facts;
 }

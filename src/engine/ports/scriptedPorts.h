@@ -5,7 +5,12 @@
 //     owned         ids that a restore brings back
 //     unfinished    transactions that come again at the start
 //     ads           {"bridge": {"call": report}}; other bridges are missing
+//     push          [{"after": ms, "message": …, "data": …}, …] that arrive once the game has registered
+//     analytics     {"after": ms, "phase": …} of the service's first call; "init" at once unless told
 //     signedIn      to the game service
+//     achievements  [{"id": …, "isCompleted": …}, …] that the game service holds
+//     social        {"login": token, "path of a request": response, "name of a dialog": response}; others fail
+//     cloudAccount  its status; "noAccount" unless told
 //     web           {"address": "body"}; other addresses fail
 //     online
 #pragma once

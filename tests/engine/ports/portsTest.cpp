@@ -1,6 +1,9 @@
 #include "ports/desktopPorts.h"
 #include "display/film.h"
+#include "ports/notificationsPort.h"
 #include "ports/scriptedPorts.h"
+#include "ports/storePort.h"
+#include "ports/webPort.h"
 #include "log.h"
 
 #include <arpa/inet.h>
