@@ -29,11 +29,12 @@ private:
 };
 
 struct HudStage {
-    explicit HudStage(RootState root = RootState::mainMenu, int width = 1080, int height = 1920)
+    explicit HudStage(RootState root = RootState::mainMenu, int width = 1080, int height = 1920,
+ std::function<void(Engine&)> prepare = [](Engine& engine) { useScriptedPorts(engine, {}); })
         : game({.resources = RESOURCES,
                 .screenWidth = width,
                 .screenHeight = height,
-                .prepare = [](Engine& engine) { useScriptedPorts(engine, {}); }}),
+                .prepare = std::move(prepare)}),
           host{.game = started(game),
                .rootState = root,
                .level = "1",

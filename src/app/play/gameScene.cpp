@@ -14,6 +14,7 @@
 #include "scene/viewManager.h"
 #include "scene/worldManager.h"
 #include "script/scriptAnswers.h"
+#include "services/finishedShowingAdd.h"
 #include "sound/audioManager.h"
 
 namespace {
@@ -89,6 +90,7 @@ void GameScene::didShow() {
         isDeathRewind = false;
         changeGameState(press.type == "purchase" ? buyUndo : rewind);
     });
+    listeners.listen<FinishedShowingAdd>([this](const FinishedShowingAdd&) { wasSilenced = true; });
     listeners.listen<Tutorial>([this](const Tutorial& wanted) {
         if (currentState != &playing || scene->hasWon) return;
         lesson = wanted;

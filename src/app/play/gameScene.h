@@ -62,6 +62,7 @@ public:
 
     DeathCause deathCause{};
     bool isDeathRewind = false;
+    bool wasSilenced = false; ///< The wipe has stopped every sound for a video.
     int undosPerLife = 0;
     Tutorial lesson{};
     std::string lastCommand; ///< of a tutorial, for the digger

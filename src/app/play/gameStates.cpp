@@ -53,6 +53,7 @@ private:
             scene.uiManager->showHud();
         }
         if (play.lastState == &GameScene::rewind && play.isDeathRewind) scene.worldManager->startMusic();
+        if (std::exchange(play.wasSilenced, false)) scene.worldManager->startMusic();
         if (play.lastState == &GameScene::tutorial) endLesson(play);
     }
 

@@ -7,6 +7,7 @@
 #include "sound/audioManager.h"
 #include "sprites/spriteLoader.h"
 #include "start/hudStates.h"
+#include "store/storeManager.h"
 #include "wipe/transitionManager.h"
 
 // Each room makes its service here, in this order.
@@ -17,6 +18,7 @@ Game::Game(const EngineSetup& setup) : Engine(setup) {
     museumManager = std::make_unique<MuseumManager>(*this);
     achievementManager = std::make_unique<AchievementManager>(*this);
     transitionManager = std::make_unique<TransitionManager>(*this);
+    kv_storeManager = std::make_unique<StoreManager>(*this);
     hudStates = std::make_unique<HudStates>();
     addHudStates(*hudStates);
     profileManager->applyAudioOptions();

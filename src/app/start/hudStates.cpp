@@ -1,5 +1,11 @@
 #include "start/hudStates.h"
 
 #include "hud/barStates.h"
+#include "store/storeStates.h"
 
-void addHudStates(HudStates& states) { addBarStates(states); }
+void addHudStates(HudStates& states) {
+    addBarStates(states);
+    addShopStates(states);
+    addEnergyStates(states);
+    addUndoStates(states);
+}

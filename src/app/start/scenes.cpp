@@ -14,8 +14,8 @@ void addScenes(Game& game) {
     add(scenes::mainMenu, newMainMenu);
     add(scenes::gameScene,
         [](Game& game, const PlayParams& params) { return std::make_unique<GameScene>(game, params); });
-    add(overlays::pause, game.hudStates->find("pauseMenu") ? newPauseOverlay : newPauseBoard);
-    add(overlays::buyEnergy, game.hudStates->find("game_buyEnergy") ? newBuyEnergyOverlay : newBuyEnergyBoard);
+    add(overlays::pause, game.hudStates->find("useEnergy") ? newPauseOverlay : newPauseBoard);
+    add(overlays::buyEnergy, game.hudStates->find("getEnergy") ? newBuyEnergyOverlay : newBuyEnergyBoard);
     add(overlays::buyUndo, game.hudStates->find("game_buyUndo") ? newBuyUndoOverlay : newBuyUndoBoard);
     add(overlays::tutorial, newTutorialOverlay);
     add(overlays::death, newDeathOverlay);

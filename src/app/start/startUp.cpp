@@ -2,8 +2,8 @@
 
 #include "start/scenes.h"
 
-#include "core/loaderService.h"
 #include "profile/profileManager.h"
+#include "store/storeManager.h"
 
 StartUp::StartUp(Game& game, const LaunchArguments& launch) : timers(game.tnt) {
     DevicePort& device = *game.ports.device;
@@ -14,8 +14,8 @@ StartUp::StartUp(Game& game, const LaunchArguments& launch) : timers(game.tnt) {
 
     ProfileManager& profile = *game.profileManager;
     profile.loadLanguage();
-    const auto host = loadJson(game.files, "data/settings.json")["reachabilityHost"].as<std::string>();
-    if (!host.empty()) game.ports.web->checkInternet(host, 80, 2000);
+    game.kv_storeManager->checkInternet();
+    if (device.facts.platform == "Android") game.kv_storeManager->loadProducts();
     profile.setLastPlayedTime();
     if (!launch.notificationType && profile.getNotificationBools().weekly) profile.addWeeklyNotificationIndex();
 

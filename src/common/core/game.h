@@ -10,6 +10,7 @@ class MuseumManager;
 class HudStates;
 class ProfileManager;
 class SpriteLoader;
+class StoreManager;
 class TransitionManager;
 
 class Game : public Engine {
@@ -24,5 +25,6 @@ public:
     std::unique_ptr<MuseumManager> museumManager;
     std::unique_ptr<AchievementManager> achievementManager;
     std::unique_ptr<TransitionManager> transitionManager;
+    std::unique_ptr<StoreManager> kv_storeManager;
     std::unique_ptr<HudStates> hudStates;
 };

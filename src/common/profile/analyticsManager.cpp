@@ -42,16 +42,23 @@ void AnalyticsManager::clear(Counter counter) { box.set(counter->key, 0); }
 
 void AnalyticsManager::followChain(Chain chain, double total) {
     switch (chain) {
-    case Chain::none: return;
+    case Chain::none:
+        return;
     case Chain::toGoldTotals:
         add("totalGoldPerDay", total);
         return add("totalGoldPerSession", total);
-    case Chain::toDiamondTotal: return add("totalDiamondPerSession", total);
-    case Chain::goldMilestones: return checkGoldMilestone(total);
-    case Chain::diamondMilestones: return checkDiamondMilestone(total);
-    case Chain::videoOffered: return add("rewardedVideosOffer");
-    case Chain::videoWatched: return add("offersPerRewardedVideoWatched");
-    case Chain::dayLogged: return setLastDayLogged();
+    case Chain::toDiamondTotal:
+        return add("totalDiamondPerSession", total);
+    case Chain::goldMilestones:
+        return checkGoldMilestone(total);
+    case Chain::diamondMilestones:
+        return checkDiamondMilestone(total);
+    case Chain::videoOffered:
+        return add("rewardedVideosOffer");
+    case Chain::videoWatched:
+        return add("offersPerRewardedVideoWatched");
+    case Chain::dayLogged:
+        return setLastDayLogged();
     }
 }
 

@@ -1,6 +1,7 @@
 // The analytics records that screens send, so that the compiler asks for their fields:
 //
-//     game.bus.send(analytics::diamondSink({.spendPath = path + "/refillEnergy", .spendValue = 25, .spendRank = rank}));
+//     game.bus.send(analytics::diamondSink({.spendPath = path + "/refillEnergy", .spendValue = 25, .spendRank =
+//     rank}));
 //
 // services/analyticsCatalogue.cpp says which event goes out for each.
 #pragma once

@@ -24,11 +24,16 @@ const Rank& rankNumber(int rank) { return ranks[std::clamp(rank, 1, PlayerRankMa
 
 int PlayerRankManager::getXpValues(XpSource source) {
     switch (source) {
-    case XpSource::path: return 10;
-    case XpSource::stageUnlock: return 30;
-    case XpSource::star: return 50;
-    case XpSource::crown: return 100;
-    case XpSource::artifact: return 200;
+    case XpSource::path:
+        return 10;
+    case XpSource::stageUnlock:
+        return 30;
+    case XpSource::star:
+        return 50;
+    case XpSource::crown:
+        return 100;
+    case XpSource::artifact:
+        return 200;
     }
     return 0;
 }

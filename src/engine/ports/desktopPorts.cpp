@@ -98,8 +98,8 @@ public:
         return curl_easy_perform(request.get()) == CURLE_OK;
     }
 
-    void checkInternet(const std::string& host, int port, double ms) override {
-        beside([=, this] { inbox.add([this, found = canConnect(host, port, ms)] { isReachable = found; }); });
+    void checkInternet(const std::string& host, int port, double ms, Reachability answer) override {
+        beside([=, this] { inbox.add(std::bind(answer, canConnect(host, port, ms))); });
     }
 
 private:

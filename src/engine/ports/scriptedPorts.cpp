@@ -28,11 +28,15 @@ protected:
 
 class Store final : public Scripted<StorePort> {
 public:
-    using Scripted::Scripted;
+    Store(Engine& engine, const Value& answers, std::shared_ptr<StoreAccount> known)
+        : Scripted(engine, answers), account(known ? std::move(known) : std::make_shared<StoreAccount>()) {
+        for (const Value& transaction : answers["unfinished"].list())
+            account->unfinished.push_back(transaction.as<Transaction>());
+    }
 
     void init(std::function<void(const Transaction&)> newListener) override {
         listener = std::move(newListener);
-        for (const Value& transaction : answers["unfinished"].list()) later(listener, transaction.as<Transaction>());
+        for (const Transaction& transaction : account->unfinished) later(listener, transaction);
     }
     bool isActive() const override { return bool(listener); }
     bool canLoadProducts() const override { return isActive(); }
@@ -48,21 +52,42 @@ public:
     }
     void purchase(const std::string& id) override {
         tell("purchase", id);
-        later(listener, Transaction{id, answers["purchase"].as<std::string>("purchased")});
+        const auto state = named<TransactionState>(answers["purchase"].as<std::string>("purchased"));
+        if (!state) return;
+        const Transaction transaction = open(id, *state);
+        const auto delay = answers["purchaseDelay"].as<double>();
+        if (delay > 0) timers.newTimer(delay, [this, transaction] { later(listener, transaction); });
+        else later(listener, transaction);
     }
-    void consume(const std::string& id) override {
-        tell("consume", id);
-        later(listener, Transaction{id, "consumed"});
+    void consume(const Transaction& transaction) override {
+        tell("consume", transaction.productIdentifier);
+        forget(transaction);
+        Transaction consumed = transaction;
+        consumed.state = TransactionState::consumed;
+        later(listener, consumed);
     }
-    void finish(const Transaction& transaction) override { tell("finish", transaction.productIdentifier); }
+    void finish(const Transaction& transaction) override {
+        tell("finish", transaction.productIdentifier);
+        forget(transaction);
+    }
     void restore() override {
         tell("restore");
         for (const auto& id : answers["owned"].as<std::vector<std::string>>())
-            later(listener, Transaction{id, "restored"});
+            later(listener, open(id, TransactionState::restored));
     }
 
 private:
+    Transaction open(const std::string& product, TransactionState state) {
+        return account->unfinished.emplace_back(
+            Transaction{product, state, "scripted-" + std::to_string(++account->transactions)});
+    }
+    void forget(const Transaction& transaction) {
+        std::erase_if(account->unfinished, [&](const Transaction& kept) { return kept.id == transaction.id; });
+    }
+
+    const std::shared_ptr<StoreAccount> account;
     std::function<void(const Transaction&)> listener;
+    Timers timers{engine.timeline};
 };
 
 class Bridge final : public Scripted<AdBridge> {
@@ -221,17 +246,28 @@ public:
         later(answer, !answers["web"][url], answers["web"][url].as<std::string>());
     }
     bool canConnect(const std::string&, int, double) override { return answers["online"] == true; }
-    void checkInternet(const std::string& host, int port, double ms) override {
-        engine.inbox.add([=, this] { isReachable = canConnect(host, port, ms); });
+    void checkInternet(const std::string& host, int port, double ms, Reachability answer) override {
+        later(answer, canConnect(host, port, ms));
     }
+    void watchNetwork(const std::string&, Reachability listener) override {
+        bool isOnline = answers["online"] == true;
+        later(listener, isOnline);
+        for (const double time : answers["networkChanges"].as<std::vector<double>>()) {
+            isOnline = !isOnline;
+            timers.newTimer(time, std::bind(listener, isOnline));
+        }
+    }
+
+private:
+    Timers timers{engine.timeline};
 };
 
 } // namespace
 
-void useScriptedPorts(Engine& engine, const Value& answers) {
+void useScriptedPorts(Engine& engine, const Value& answers, std::shared_ptr<StoreAccount> account) {
     Ports& ports = engine.ports;
     const DeviceFacts facts = ports.device->facts;
-    ports.store = std::make_unique<Store>(engine, answers);
+    ports.store = std::make_unique<Store>(engine, answers, std::move(account));
     ports.ads = std::make_unique<Ads>(engine, answers);
     ports.notifications = std::make_unique<Notifications>(engine, answers);
     ports.analytics = std::make_unique<Analytics>(engine, answers);

@@ -1,7 +1,8 @@
 // Ports that answer as they are told, a frame later, and tell the bus of every call. What they may be told:
 //
 //     products      [{"productIdentifier": …}, …] that the store has
-//     purchase      how each purchase ends; "purchased" unless told
+//     purchase      how each purchase ends; "purchased" unless told, and "none" never answers
+//     purchaseDelay ms until that answer
 //     owned         ids that a restore brings back
 //     unfinished    transactions that come again at the start
 //     ads           {"bridge": {"call": report}}; other bridges are missing
@@ -13,9 +14,12 @@
 //     cloudAccount  its status; "noAccount" unless told
 //     web           {"address": "body"}; other addresses fail
 //     online
+//     networkChanges  [ms, …] at which `online` turns over, for those who watch the network
 #pragma once
 
-#include "base/json.h"
+#include "ports/storePort.h"
+
+#include <memory>
 
 class Engine;
 
@@ -27,5 +31,11 @@ struct PortCall {
     static void fields(auto& self, auto&& each) { each("call", self.call), each("value", self.value); }
 };
 
+/// What the scripted store remembers of the player. A test hands it from one game to the next.
+struct StoreAccount {
+    std::vector<Transaction> unfinished;
+    int transactions = 0; ///< so far; they give the ids
+};
+
 /// The device keeps its facts.
-void useScriptedPorts(Engine& engine, const Value& answers);
+void useScriptedPorts(Engine& engine, const Value& answers, std::shared_ptr<StoreAccount> account = {});

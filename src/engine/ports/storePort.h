@@ -2,6 +2,7 @@
 #pragma once
 
 #include "base/json.h"
+#include "base/names.h"
 
 #include <functional>
 
@@ -14,14 +15,20 @@ struct Product {
     }
 };
 
+enum class TransactionState { failed, cancelled, purchased, restored, consumed, refunded };
+constexpr Names<6> namesOf(TransactionState) {
+    return {"failed", "cancelled", "purchased", "restored", "consumed", "refunded"};
+}
+
 /// Comes again at the next start until it is finished.
 struct Transaction {
     std::string productIdentifier;
-    std::string state; ///< "purchased", "restored", "refunded", "cancelled", "failed" or "consumed"
-    Value details{};   ///< the store's other fields
+    TransactionState state = TransactionState::failed;
+    std::string id{}; ///< The store's own. It is the same in all states of one purchase.
+    Value details{};  ///< The store's other fields. They may hold a receipt, and must never be logged.
     static void fields(auto& self, auto&& each) {
         each("productIdentifier", self.productIdentifier), each("state", self.state);
-        each("details", self.details);
+        each("id", self.id), each("details", self.details);
     }
 };
 
@@ -36,7 +43,7 @@ public:
     virtual bool canMakePurchases() const { return false; }
     virtual void loadProducts(std::vector<std::string> /*ids*/, Products /*answer*/) {}
     virtual void purchase(const std::string& /*id*/) {}
-    virtual void consume(const std::string& /*id*/) {}
+    virtual void consume(const Transaction&) {}
     virtual void finish(const Transaction&) {}
     virtual void restore() {}
 };

@@ -14,10 +14,16 @@ Point startOf(const PanelDogOptions& options) {
     return {-options.frameWidth / 2 + 56, -options.frameHeight / 2 + options.startOffset};
 }
 
+/// From here the bubble's pointer ends at his snout.
+Point speakerOf(const PanelDogOptions& options) {
+    const Point start = startOf(options);
+    return {start.x + 32, start.y - options.bubbleOffset - 8};
+}
+
 /// The largest size at which the words leave the bubble as high as it is.
 double fontSizeFor(Game& game, const std::string& text) {
-    TextStyle style{.font = std::string(kv_fonts::title), .size = 50, .width = bubbleSize.width - 12};
-    while (style.size > 24 && game.newText(text, style)->height() > bubbleSize.height) style.size -= 2;
+    TextStyle style{.font = std::string(kv_fonts::title), .size = 50, .width = bubbleSize.width - 32};
+    while (style.size > 24 && game.newText(text, style)->height() > bubbleSize.height - 10) style.size -= 2;
     return style.size;
 }
 
@@ -32,7 +38,7 @@ PanelDog::PanelDog(Game& game, const PanelDogOptions& options)
                     .font = kv_fonts::title,
                     .width = bubbleSize.width,
                     .height = bubbleSize.height,
-                    .actorSpeaking = Point{startOf(options).x + 70, startOf(options).y - options.bubbleOffset},
+                    .actorSpeaking = speakerOf(options),
                     .point = BubblePoint::leftUp,
                     .pointOffset = {38, -4},
                     .pointScale = 0.8}),

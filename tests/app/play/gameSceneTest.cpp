@@ -122,6 +122,14 @@ TEST(GameScene, theMusicComesBackWithAnUndoneDeath) {
     EXPECT_TRUE(visit.game.sound.isPlaying(channels::music.first));
 }
 
+TEST(GameScene, anUndoForAVideoStartsAtOnceAndTheSoundsComeBack) {
+    const Visit visit("box criticalSave undoTokens 0\nlevel\nD......\nsssssEs\nlssssss\n\n1000 route undoButton free\n9000" + goOn + "11000 end");
+    EXPECT_EQ(visit.states(), "Playing BuyUndo Rewind Playing");
+    EXPECT_EQ(visit.profile().getUndoTokens(), 0);
+    EXPECT_TRUE(visit.game.sound.isPlaying(channels::music.first));
+    EXPECT_TRUE(visit.game.sound.isPlaying(channels::tileAmbient.first));
+}
+
 TEST(GameScene, aLevelThatCannotBePlayedLeadsBackToTheMenu) {
     for (const char* level : {"level\n......E\n\n", "level\nD......\n\n", "level\nD.E\n\n", "level 1 1 99\n"}) {
         EXPECT_EQ(Visit(level + std::string("1000 end")).game.pages.currentScene(), "mainMenu") << level;

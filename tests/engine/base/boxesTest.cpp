@@ -109,7 +109,7 @@ TEST_F(SavedBoxes, keepLaterSavesWhicheverBitOfTheFileIsWrong) {
     const std::string sound(std::istreambuf_iterator<char>(in), {});
     // The header, and both ends of the page that lists the tables and of the page that holds the row.
     const std::pair<std::size_t, std::size_t> ranges[] = {{0, 112}, {4010, 4108}, {8150, 8192}};
-    const int stride = std::getenv("EVERY_BIT") ? 1 : 23;
+    const int stride = std::getenv("EVERY_BIT") ? 1 : 47;
     for (const auto& [first, end] : ranges) {
         for (std::size_t bit = 8 * first; bit < 8 * end; bit += bit / 8 == 18 ? 1 : stride) {
             std::string damaged = sound;

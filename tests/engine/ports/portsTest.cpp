@@ -33,7 +33,7 @@ TEST_F(PortsTest, aScriptedStoreAnswersLaterAndAsItWasTold) {
     useScriptedPorts(engine, decode(R"({"purchase": "cancelled", "owned": ["hat"], "products": [{"productIdentifier": "gem"}],
                                         "unfinished": [{"productIdentifier": "old", "state": "purchased"}]})").value());
     StorePort& store = *engine.ports.store;
-    store.init([&](const Transaction& done) { heard.push_back(done.productIdentifier + " " + done.state); });
+    store.init([&](const Transaction& done) { heard.push_back(done.productIdentifier + " " + std::string(nameOf(done.state))); });
     store.loadProducts({"gem", "dust"}, [&](auto found, auto unknown) {
         heard.push_back(found.at(0).productIdentifier + ", no " + unknown.at(0));
     });
@@ -68,11 +68,12 @@ TEST_F(PortsTest, theWebIsAskedBesideTheGameAndOnlyOverHttps) {
 
     useDesktopPorts(engine);
     WebPort& web = *engine.ports.web;
-    web.checkInternet("127.0.0.1", port, 2000);
+    bool isReachable = false;
+    web.checkInternet("127.0.0.1", port, 2000, [&](bool found) { isReachable = found; });
     web.get("file://" + std::filesystem::absolute(RESOURCES "/data/fonts.json").string(), [&](bool isError, auto) { heard.push_back(isError ? "refused" : "read"); });
-    EXPECT_FALSE(web.isReachable);
-    for (int i = 0; i < 5000 && (!web.isReachable || heard.empty()); ++i, step()) std::this_thread::sleep_for(std::chrono::milliseconds(1));
-    EXPECT_TRUE(web.isReachable);
+    EXPECT_FALSE(isReachable);
+    for (int i = 0; i < 5000 && (!isReachable || heard.empty()); ++i, step()) std::this_thread::sleep_for(std::chrono::milliseconds(1));
+    EXPECT_TRUE(isReachable);
     EXPECT_EQ(heard, Lines{"refused"});
     close(server);
     EXPECT_FALSE(web.canConnect("127.0.0.1", port, 2000));
