@@ -1,5 +1,6 @@
 #include "core/spineHelper.h"
 #include "menus/hudStage.h"
+#include "store/storeManager.h"
 
 #include <source_location>
 
@@ -26,11 +27,24 @@ TEST(HudStates, FreeTheHudAndLeaveOnTime) {
         {hudState::Tutorial{.sequence = {{"Hello"}}}, never, 300},
         {ForceButton{}, 400, 300},
         {VictoryMenu{}, 500, 450, RootState::victoryMenu},
+        {BuyDiamondMenu{}, 600, 400},
+        {BuyGoldMenu{}, 500, 400},
+        {SpecialOffer{}, 1000, 700},
+        {BuyEnergyMenu{}, 400, 300},
+        {GameBuyEnergy{}, 400, 300, RootState::game_buyEnergy},
+        {GameBuyUndo{}, 400, 450, RootState::game_buyUndo},
+        {PauseMenu{}, 400, 450, RootState::pauseMenu},
     };
     for (const Case& row : cases) {
         const testing::ScopedTrace trace(row.line.file_name(), int(row.line.line()), row.state.name);
         constexpr double slack = 2 * frameTime + 1; // Each timer of a chain waits for its frame.
-        HudStage stage(row.root);
+        // The diamond shop opens only on a phone that is online, and the energy shops only without a life.
+        HudStage stage(row.root, 1080, 1920, [](Engine& engine) {
+            engine.ports.device->facts.platform = "Android";
+            useScriptedPorts(engine, Value::Record{{"online", true}});
+        });
+        stage.game.kv_storeManager->checkInternet();
+        stage.game.profileManager->setEnergyPointsAndTimer(-5);
         stage.enter(row.state);
         if (row.state.is<VictoryMenu>()) stage.game.bus.send(FinishedVictory{});
         EXPECT_NEAR(stage.timeUntil([&] { return !stage.host.isHudBusy; }).value_or(never), row.free, slack);
