@@ -93,6 +93,9 @@ void Script::read(const Line& line) {
         screenHeight = int(*numberOf(words[2]));
     } else if (words[0] == "notification" && count == 2) {
         launch.notificationType = words[1];
+    } else if (words[0] == "scene" && count == 2) {
+        launch.scene = findScene(words[1]);
+        if (!launch.scene) throw ScriptError("there is no scene " + words[1]);
     } else if (words[0] == "level" && count == 2) {
         std::string fault;
         const auto drawn = readDrawnLevel(words[1], fault);

@@ -8,13 +8,14 @@
 //     notification weekly                 1200 shot picture.png
 //     level 1 1 3                         1500 press pauseButton
 //     screen 1536 2048                    1500 route pauseButton retry
-//                                         2000 monkey 40
+//     scene mainMenu                      2000 monkey 40
 //                                         2500 touch began 320 600
 //                                         3000 end
 //
 // `touch` gives one phase of a finger: began, moved, ended or cancelled. `tap` and `swipe` give whole touches.
 // Every button has a name. `press` touches it now, `route` presses each as soon as it would answer, and `monkey`
 // presses any, so many times. `screen` is in pixels. What a menu understands stands in hud/hudScript.h.
+// On the map a level's button is named like the level, and `print map` tells its state and those of its levels.
 // `level` alone takes the drawing below it, up to an empty line. `answer` is for the ports (ports/scriptedPorts.h),
 // and `notification` starts the game from one. What a level understands stands in scriptAnswers.h. All that the
 // game announces is printed, a line of JSON each.

@@ -22,6 +22,7 @@ StartUp::StartUp(Game& game, const LaunchArguments& launch) : timers(game.tnt) {
     timers.newTimer(100, [&game, launch] {
         game.physics.start();
         if (launch.play) game.pages.open(scenes::gameScene, *launch.play);
+        else if (launch.scene) launch.scene(game.pages);
         else if (game.profileManager->getFirstPlay()) game.pages.open(scenes::gameScene);
         else game.pages.open(scenes::mainMenu);
     });

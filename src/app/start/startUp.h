@@ -3,12 +3,14 @@
 
 #include "core/game.h"
 #include "core/scenes.h"
+#include "start/scenes.h"
 
 struct LaunchArguments {
     /// The kind of notification that was opened, if one launched the game: the `alertType` it carries.
     std::optional<std::string> notificationType{};
     std::optional<double> seed{};     ///< of chance, in place of the clock
     std::optional<PlayParams> play{}; ///< a level to start in, in place of the usual first scene
+    SceneOpener scene = nullptr; ///< any other scene to start in
 };
 
 /// What runs for as long as the game does.

@@ -9,6 +9,7 @@
 #include "sound/menuAudio.h"
 #include "sprites/interfaceSheets.h"
 #include "sprites/spriteLoader.h"
+#include "wipe/transitionManager.h"
 
 namespace {
 
@@ -61,7 +62,13 @@ private:
         panel->addButton(profile.getText({"hud_retry"}), {-165, 215}, {.face = colours::yellow, .width = 190},
                          win.restart);
         panel->addButton(profile.getText({"hud_ok"}), {105, 215}, {.width = 310},
-                         [this] { game.pages.open(scenes::mainMenu, {.isAfterWin = true}); });
+                         [this] { leave(); });
+    }
+
+    void leave() {
+        const bool hasNoAds = game.profileManager->getPurchases("kv_starter_pack_1");
+        game.transitionManager->cover({.showAd = hasNoAds ? std::nullopt : std::optional(ShowAd::interstitial),
+                                       .callback = [&game = game] { game.pages.open(scenes::mainMenu); }});
     }
 
     void showStars(int count) {

@@ -10,13 +10,10 @@ struct PlayParams {
     std::optional<LevelData> drawing{}; ///< a level that pays and saves nothing
 };
 
-struct MenuParams {
-    bool isAfterWin = false;
-};
-
 namespace scenes {
 
 inline constexpr PageName<PlayParams> gameScene{"gameScene"};
-inline constexpr PageName<MenuParams> mainMenu{"mainMenu"};
+inline constexpr PageName<> mainMenu{"mainMenu"};
+inline constexpr PageName<> loadGameScene{"loadGameScene"};
 
 } // namespace scenes

@@ -55,10 +55,11 @@ void ScrollView::takeFocus(const Touch& touch) {
     if (isLocked || finger || scroll.isPending()) return;
     finger = touch.finger;
     isCoasting = false;
-    grip = view->toLocal({touch.x, touch.y}).y - position();
-    pull = position();
+    // Past an end the finger must already have pulled further than the content has followed, or the content would jump.
+    pull = nearestEnd() + (position() - nearestEnd()) / resistance;
+    grip = view->toLocal({touch.x, touch.y}).y - pull;
     speed = 0;
-    setPosition(pull);
+    setPosition(position());
 }
 
 bool ScrollView::hear(const Touch& touch) {

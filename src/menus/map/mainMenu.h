@@ -1,9 +1,8 @@
-// The levels there are, and the way into each.
+// The scene between levels: the treasure map of the current area before the area's picture, under the HUD.
 #pragma once
 
 #include "core/scenes.h"
 
 class Game;
 
-/// After a win, it goes on to the next level at once, if there is one.
-std::unique_ptr<Page> newMainMenu(Game& game, const MenuParams& params);
+std::unique_ptr<Page> newMainMenu(Game& game, const NoParams&);

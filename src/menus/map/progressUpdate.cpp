@@ -1,0 +1,48 @@
+// The map shows what the last win has changed, and only then stores it. A game that ends in between shows it again.
+#include "map/treasureMap.h"
+
+#include "profile/profileManager.h"
+
+namespace {
+
+constexpr double scrollToPassedTime = 400; // ms
+constexpr double lookBack = 150;           // units; the way to the next level stays in sight
+
+} // namespace
+
+void TreasureMap::enterProgressUpdate() {
+    const Updates updates = game.profileManager->checkForUpdates().value();
+    const LevelEntry* passed = graph.find(updates.levelJustPassed);
+    if (!passed) return storeProgress(updates);
+    if (passed->name == params.level) return showClear(*passed, updates);
+    scrollView.scrollTo(positionOf(*passed), scrollToPassedTime, [=, this] { showClear(*passed, updates); });
+}
+
+void TreasureMap::showClear(const LevelEntry& passed, const Updates& updates) {
+    if (!updates.clearLevel) return storeProgress(updates);
+    const PassTimes times = ways->passLevel(passed, updates.newProgress);
+    const LevelEntry* next = levelAfter(passed);
+    if (!next) return storeProgress(updates); // the ways go on opening by themselves
+    timers.newTimer(times.clearDelay, [=, this] {
+        scrollView.scrollTo(positionOf(*next) + lookBack, times.endTime, [=, this] { storeProgress(updates); });
+    });
+}
+
+// After "7" comes "8", and after "7a" comes "7b" or, if there is none, "7a" once more.
+const LevelEntry* TreasureMap::levelAfter(const LevelEntry& passed) {
+    std::string name = passed.name;
+    if (std::isdigit(name.back())) return graph.find(encode(std::stod(name) + 1));
+    name.back() = std::min(char(name.back() + 1), 'e');
+    const LevelEntry* next = graph.find(name);
+    return next ? next : &passed;
+}
+
+void TreasureMap::storeProgress(const Updates& updates) {
+    ProfileManager& profile = *game.profileManager;
+    profile.saveTogether([&] {
+        profile.saveExp();
+        profile.setProgress(updates.levelToGrab, updates.newProgress);
+        profile.clearUpdates();
+    });
+    params.onProgressStored();
+}

@@ -1,0 +1,178 @@
+#include "map/treasureMap.h"
+
+#include "core/scenes.h"
+#include "map/mapPaper.h"
+#include "profile/profileManager.h"
+#include "sound/audioManager.h"
+#include "sound/menuAudio.h"
+
+namespace {
+
+// All in units.
+constexpr double rollHeight = 90;
+constexpr double topLimit = 30;   // the scroll position beyond which the paper cannot be pulled down
+constexpr double spareEnd = 150;  // below the paper
+constexpr double tapTravel = 10;  // a finger that moves further up or down scrolls
+constexpr double paperAbove = 60; // at a scale of 1, the paper begins so far above the top of the scroll content
+
+constexpr int framesPerCheck = 5;
+
+} // namespace
+
+TreasureMap::TreasureMap(Game& game, MapParams params)
+    : game(game),
+      params(std::move(params)),
+      graph(game.files, this->params.area),
+      layout(game.screen.visible.width(), graph.map.height),
+      timers(game.timeline),
+      listeners(game.bus),
+      topScroll(game, game.screen.visible.width() - 2 * layout.sideSpacing, PaperRoll::Turn::down),
+      botScroll(game, game.screen.visible.width() - 2 * layout.sideSpacing, PaperRoll::Turn::up),
+      scrollView(game, {.width = game.screen.visible.width(),
+                        .height = windowHeight(),
+                        .scrollHeight = layout.paperHeight() + spareEnd}) {
+    graph.readProgress(*game.profileManager, this->params.world, this->params.area);
+    ways.emplace(game, graph, layout);
+    arrange();
+    for (const LevelEntry& level : graph.levels) listenTo(level);
+
+    scrollView.setPosition(scrollLast = farEnd());
+    scrollView.onMove = [this] {
+        if (scrollView.position() > topLimit) scrollView.setPosition(topLimit);
+    };
+    listeners.listen<Frame>([this](const Frame&) { watchScrolling(); });
+    lockMap();
+}
+
+void TreasureMap::arrange() {
+    const Box& screen = game.screen.visible;
+    const auto content = std::make_shared<Group>();
+    content->x = screen.width() / 2;
+    content->y = -layout.paperTop() - paperAbove * layout.contentScale;
+    content->insert(newMapPaper(game, layout, graph.map, params.world, params.area));
+    content->insert(ways->view);
+    content->insert(botScroll.view);
+    botScroll.view->y = layout.paperTop() + layout.paperHeight();
+    scrollView.content->insert(content);
+    scrollView.view->y = params.botSpacing - 0.7 * params.topSpacing + 25;
+    topScroll.view->y = scrollView.view->y - windowHeight() / 2;
+
+    const auto shadow = std::make_shared<Rectangle>(MapLayout::columns * layout.cellSize + 20, 44, 6);
+    shadow->fill = rgb(0, 0, 0, 50.0 / 255);
+    shadow->y = topScroll.view->y + 23;
+
+    view->insert(scrollView.view);
+    view->insert(shadow);
+    view->insert(topScroll.view);
+    view->x = (screen.left + screen.right) / 2;
+    view->y = offscreenY();
+}
+
+double TreasureMap::windowHeight() const {
+    return game.screen.visible.height() - params.botSpacing - 1.3 * params.topSpacing - rollHeight + 8;
+}
+
+double TreasureMap::finalY() const { return (game.screen.visible.top + game.screen.visible.bottom) / 2 + 100; }
+
+double TreasureMap::offscreenY() const { return game.screen.visible.bottom + (windowHeight() + rollHeight) / 2; }
+
+double TreasureMap::farEnd() const { return spareEnd - layout.paperHeight(); }
+
+void TreasureMap::changeState(MapState next) {
+    if (state == MapState::polaroid) {
+        if (const LevelEntry* level = currentLevel()) scrollView.scrollTo(positionOf(*level), 650);
+    }
+    state = next;
+    setLocked(state != MapState::idle);
+    if (state == MapState::progressUpdate) enterProgressUpdate();
+    if (state == MapState::polaroid) {
+        scrollView.scrollTo(farEnd(), 200);
+        timers.newTransition(view, {.time = 600, .delay = 150, .y = offscreenY(), .transition = inBack});
+    }
+}
+
+void TreasureMap::setLocked(bool shallLock) {
+    isMapLocked = shallLock;
+    scrollView.lock(shallLock);
+    if (shallLock) tappingFinger.reset();
+}
+
+const LevelEntry* TreasureMap::currentLevel() {
+    const LevelEntry* level = graph.find(params.level);
+    return level || graph.levels.empty() ? level : &graph.levels.front();
+}
+
+void TreasureMap::scrollToCurrentLevel(double time, std::function<void()> done) {
+    const LevelEntry* level = currentLevel();
+    const double position = !level ? topLimit : positionOf(*level) + (level->name == "1" ? 80 : 0);
+    scrollView.scrollTo(position, time, std::move(done));
+}
+
+void TreasureMap::forceButton(const std::string& name) {
+    const LevelEntry* level = graph.find(name);
+    if (!level) return;
+    forcedLevel = level;
+    ways->pointAt(*level);
+
+    // The arrow needs room above the button, and the digger's bubble covers the lower part of the window.
+    constexpr double highest = -60, lowest = 60; // units from the place to which the map scrolls a level
+    const double position = positionOf(*level);
+    const double inSight = std::clamp(scrollView.position(), position + highest, position + lowest);
+    if (inSight != scrollView.position()) scrollView.scrollTo(inSight);
+}
+
+void TreasureMap::watchScrolling() {
+    if (++tickCount % framesPerCheck != 0) return;
+    const double position = scrollView.position();
+    const double way = position - std::exchange(scrollLast, position);
+    if (position < topLimit) topScroll.follow(way);
+    else topScroll.stop();
+}
+
+void TreasureMap::listenTo(const LevelEntry& level) {
+    const Ref<Rectangle>& touchCatch = ways->buttonOf(level).touchCatch;
+    touchCatch->onTouch = [this, &level](const Touch& touch) { return hearTouch(level, touch); };
+    names.emplace_back(game, level.name, touchCatch, [this, &level] { return canStart(level); });
+}
+
+// What this does not take goes on to the scroll view.
+bool TreasureMap::hearTouch(const LevelEntry& level, const Touch& touch) {
+    if (isMapLocked || level.state == LevelState::locked) return false;
+    if (touch.phase == Phase::began) {
+        tappingFinger = touch.finger;
+        game.touches.setFocus(touch.finger, ways->buttonOf(level).touchCatch);
+    } else if (touch.finger != tappingFinger) {
+        return false;
+    } else if (std::abs(touch.y - touch.startY) > tapTravel && touch.phase == Phase::moved) {
+        tappingFinger.reset();
+        scrollView.takeFocus(touch);
+    } else if (touch.phase != Phase::moved) {
+        tappingFinger.reset();
+        if (touch.phase == Phase::ended && canStart(level)) start(level);
+    }
+    return true;
+}
+
+bool TreasureMap::canStart(const LevelEntry& level) const {
+    return !isMapLocked && level.state != LevelState::locked && (!forcedLevel || forcedLevel == &level);
+}
+
+void TreasureMap::start(const LevelEntry& level) {
+    ProfileManager& profile = *game.profileManager;
+    if (profile.getEnergyPointsAndTimer().energyPointsCurrent <= 0) return game.bus.send(NotEnoughEnergy{});
+    profile.changeLevel(params.level = level.name);
+    game.audioManager->playSound({.cue = stageSelectAudioData::levelSelect});
+    game.pages.open(scenes::loadGameScene);
+}
+
+Value TreasureMap::describe() const {
+    Value::Record levels;
+    for (const LevelEntry& level : graph.levels) levels.emplace_back(level.name, nameOf(level.state));
+    return Value::Record{{"area", params.area},
+                         {"level", params.level},
+                         {"state", nameOf(state)},
+                         {"isMapLocked", isMapLocked},
+                         {"position", std::round(scrollView.position())},
+                         {"forceButton", forcedLevel ? Value(forcedLevel->name) : Value(false)},
+                         {"levels", std::move(levels)}};
+}
