@@ -18,6 +18,9 @@ struct Bitmap {
     const std::uint32_t* row(int y) const { return pixels.data() + std::size_t(y) * width; }
 };
 
+/// Draws the text of an SVG document as it stands, without motion.
+Bitmap drawPage(const std::string& text, int width, int height);
+
 /// A contact sheet in SVG: each frame is a nested <svg> that carries the frame's name as its id and is as
 /// large as the untrimmed cell. One unit of the page is one unit of the game's screen.
 ///
@@ -28,7 +31,7 @@ struct Bitmap {
 /// One thread at a time may use a drawing.
 class Drawing {
 public:
-    explicit Drawing(const std::filesystem::path& svg, const std::filesystem::path& stylesheet = {});
+    explicit Drawing(const std::filesystem::path& source, const std::filesystem::path& stylesheet = {});
     ~Drawing();
 
     struct Cell {
