@@ -17,6 +17,9 @@ public:
     /// Awards the stars and the crown that are new. Returns the ms after which its last beat is due.
     double clear(const LevelProgress& before, const LevelProgress& after);
 
+    /// The y of the top of its name, at which an arrow may point.
+    double top() const { return nameY - 37; }
+
     const View view;
     const Ref<Rectangle> touchCatch;
 

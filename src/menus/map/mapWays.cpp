@@ -165,7 +165,7 @@ void MapWays::pointAt(const LevelEntry& level) {
                                                                        .spriteData = sprites::newsArrow,
                                                                        .animationName = "pointDown"});
     arrow->x = centre.x;
-    arrow->y = centre.y - 50;
+    arrow->y = centre.y + buttonOf(level).top();
     mapFxOver->insert(arrow);
 
     const Ref<Image> ping = sheet.newImage("tutorial_circle");

@@ -115,9 +115,9 @@ void TreasureMap::forceButton(const std::string& name) {
     ways->pointAt(*level);
 
     // The arrow needs room above the button, and the digger's bubble covers the lower part of the window.
-    constexpr double highest = -60, lowest = 60; // units from the place to which the map scrolls a level
-    const double position = positionOf(*level);
-    const double inSight = std::clamp(scrollView.position(), position + highest, position + lowest);
+    constexpr double takenHeight = 650; // units of the window, by these two and the button itself
+    const double highest = positionOf(*level), lowest = highest + std::max(0.0, windowHeight() - takenHeight);
+    const double inSight = std::clamp(scrollView.position(), highest, lowest);
     if (inSight != scrollView.position()) scrollView.scrollTo(inSight);
 }
 
