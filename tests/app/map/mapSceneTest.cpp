@@ -1,0 +1,187 @@
+#include "app/map/mapVisit.h"
+
+#include "log.h"
+#include "map/levelGraph.h"
+#include "sound/cue.h"
+#include "wipe/transitionManager.h"
+
+namespace {
+
+using Map = MapVisit;
+
+struct MapOfArea : MapVisit, testing::WithParamInterface<int> {};
+INSTANTIATE_TEST_SUITE_P(All, MapOfArea, testing::Range(1, 5));
+
+TEST_P(MapOfArea, EachClearOpensExactlyItsChildrenAlsoAfterARestart) {
+    const int area = GetParam();
+    const LevelGraph graph(game->files, area);
+    std::map<std::string, bool> expected;
+    for (const LevelEntry& level : graph.levels) expected[level.name] = level.name == "1";
+    const auto openLevels = [&] {
+        std::map<std::string, bool> open;
+        const Value levels = print("map")["levels"];
+        for (const auto& [name, state] : levels.record()) open[name] = state != "Locked";
+        return open;
+    };
+
+    for (const LevelEntry& level : graph.levels) {
+        SCOPED_TRACE(level.name);
+        win(area, level.name, {.stars = level.index % 5, .isPerfect = level.index % 5 == 4});
+        openMap();
+        ASSERT_TRUE(reachMenu()) << hudStates;
+        wait(4000); // after "18" the ways open while the menu already answers
+        for (const LevelEntry* child : level.childrenLevels) expected[child->name] = true;
+        EXPECT_EQ(openLevels(), expected);
+
+        restart();
+        openMap();
+        EXPECT_EQ(openLevels(), expected);
+        EXPECT_EQ(print("map")["levels"][level.name], "Cleared");
+    }
+}
+
+TEST_F(Map, AKillAtAnyMomentOfTheProgressUpdateLosesNoWin) {
+    skipTutorials();
+    win(1, "1", {.stars = 3, .isPerfect = true});
+    for (double time = 0; profile().checkForUpdates(); time += 5 * frameTime) {
+        ASSERT_LT(time, 10000);
+        EXPECT_EQ(profile().getPlayerExperience(), 0) << "it would be earned twice";
+        openMap();
+        wait(time);
+        restart();
+    }
+    const LevelProgress progress = profile().getProgress({});
+    EXPECT_TRUE(progress.passed && progress.isPerfect && progress.stars == 3);
+}
+
+TEST_F(Map, TheLastLabelsOfExperienceAreSavedToo) {
+    skipTutorials();
+    win(1, "1", {.stars = 1});
+    openMap();
+    wait(8000);
+    restart();
+    EXPECT_EQ(profile().getPlayerExperience(), 50 + 2 * 10 + 30); // a star, two cells of way, and a level
+}
+
+TEST_F(Map, AWinWithoutAShowIsStoredAndThePassGoesOn) {
+    skipTutorials();
+    profile().setProgress("1-1-1", {.unlocked = true, .passed = true});
+    for (const char* level : {"1", "19"}) { // a replay, and a level that the map lacks
+        win(1, level, {.stars = 2});
+        openMap();
+        wait(2500);
+        EXPECT_TRUE(answers("settings") && answers("2")) << level;
+        EXPECT_EQ(profile().getProgress({.level = level}).stars, 2);
+    }
+    EXPECT_EQ(profile().getPlayerExperience(), 0);
+}
+
+TEST_F(Map, AWinInAnotherAreaWaits) {
+    win(2, "1");
+    profile().changeArea(1);
+    openMap();
+    EXPECT_TRUE(reachMenu());
+    EXPECT_TRUE(profile().checkForUpdates());
+}
+
+TEST_F(Map, WithoutItsFileThePaperIsEmptyAndTheMenuWorks) {
+    win(5, "1");
+    openMap();
+    EXPECT_TRUE(reachMenu());
+    EXPECT_FALSE(profile().checkForUpdates());
+    EXPECT_EQ(takeLogLines("stageMaps/5.json"), 1);
+}
+
+TEST_F(Map, AFingerThatTravelsScrollsAndOneThatStaysStartsTheLevel) {
+    skipTutorials();
+    openMap();
+    wait(1000);
+    press("1"); // the pass is still running
+    ASSERT_TRUE(reachMenu());
+    press("2"); // locked
+    for (const double travel : {11, 10}) {
+        wait(2000);
+        ASSERT_EQ(scene(), "mainMenu");
+        const Point place = button("1")->middle, moved{place.x, place.y - travel};
+        touch(Phase::began, place);
+        touch(Phase::moved, moved);
+        touch(Phase::ended, moved);
+    }
+    EXPECT_EQ(scene(), "loadGameScene");
+    game->keys.add({"back", false});
+    wait(2950);
+    EXPECT_EQ(scene(), "loadGameScene");
+    wait(100);
+    EXPECT_EQ(scene(), "gameScene");
+}
+
+TEST_F(Map, AFingerThatRestsOnALevelStartsNothingOnceAMenuHasOpened) {
+    skipTutorials();
+    openMap();
+    ASSERT_TRUE(reachMenu());
+    const Point place = button("1")->middle;
+    touch(Phase::began, place);
+    press("settings");
+    ASSERT_TRUE(reachMenu());
+    touch(Phase::ended, place);
+    EXPECT_EQ(scene(), "mainMenu");
+}
+
+TEST_F(Map, WithoutEnergyThePassAndATapLeadToTheEnergyMenu) {
+    skipTutorials();
+    profile().setEnergyPointsAndTimer(-5);
+    openMap();
+    wait(4000);
+    game->keys.add({"back", false});
+    wait(2000);
+    EXPECT_EQ(hudStates, "nonInteractive buyEnergyMenu ");
+    press("back");
+    wait(2000);
+    press("1");
+    wait(2000);
+    EXPECT_EQ(hudStates, "nonInteractive buyEnergyMenu mainMenu buyEnergyMenu ");
+}
+
+TEST_F(Map, TutorialsComeInTheirTurnAndForceTheirLevel) {
+    const auto visitAfter = [this](const char* level) {
+        hudStates.clear();
+        if (level) win(1, level);
+        openMap();
+        EXPECT_TRUE(reachMenu());
+        return hudStates + "-> " + encode(print("map")["forceButton"]);
+    };
+    EXPECT_EQ(visitAfter("1"), R"(nonInteractive tutorial nonInteractive tutorial mainMenu -> "2")");
+    press("1");
+    EXPECT_TRUE(scene() == "mainMenu" && answers("2"));
+
+    // The back key leaves the rank-up unclaimed, which ends the pass.
+    EXPECT_EQ(visitAfter("2"), "nonInteractive nonInteractive tutorial rankUp mainMenu -> false");
+    profile().claimRankUp();
+    for (int visit = 0; visit < 2; ++visit) EXPECT_EQ(visitAfter(nullptr), R"(nonInteractive tutorial mainMenu -> "2a")");
+    EXPECT_TRUE(answers("2a") && !answers("3"));
+
+    profile().setProgress("1-1-2a", {.unlocked = true, .passed = true});
+    for (const char* level : {"13", "18"}) {
+        profile().setProgress(ProfileManager::progressKey({.level = level}), {.unlocked = true, .passed = true});
+        EXPECT_EQ(visitAfter(nullptr), "nonInteractive tutorial mainMenu -> false") << level;
+        EXPECT_EQ(visitAfter(nullptr), "nonInteractive mainMenu -> false") << level;
+    }
+}
+
+TEST_F(Map, ItsMusicComesBackAfterAVideoButIsNotDoubledAfterALevel) {
+    skipTutorials();
+    TransitionManager& wipe = *game->transitionManager;
+    wipe.cover({.showAd = ShowAd::interstitial, .callback = [this] { game->pages.open(scenes::mainMenu); }});
+    wait(5000);
+    ASSERT_TRUE(answers("settings"));
+    EXPECT_TRUE(game->sound.isPlaying(channels::musicCue.first) && !game->sound.isPlaying(channels::music.first));
+
+    wipe.cover({.showAd = ShowAd::rewarded});
+    wait(3000);
+    game->bus.send(ScriptLine{{"hud", "mainMenu"}, [](const Value&) {}});
+    wait(3000);
+    EXPECT_TRUE(!game->sound.isPlaying(channels::musicCue.first) && game->sound.isPlaying(channels::music.first));
+    EXPECT_DOUBLE_EQ(game->sound.getVolume(channels::music.first), 0.6);
+}
+
+} // namespace
