@@ -29,6 +29,7 @@ constexpr StarPlace starPlaces[] = {{-30, 40, 10, 0.8, -1}, {0, 48, 0, 1, 0}, {3
 constexpr double spreadWay = 6, spreadTurn = -4; // units, degrees
 constexpr double crownY = 46;
 constexpr double nameOnBadge = -13, nameOverIcon = -70;
+constexpr double widestOnBadge = 58; // a longer name shrinks, so that the colour of the badge stays in sight
 
 bool isMarkedByCross(LevelType type) {
     return type == LevelType::artifact || type == LevelType::scroll || type == LevelType::coin;
@@ -58,6 +59,7 @@ LevelButton::LevelButton(Game& game, const LevelEntry& level, double cellSize)
 
     addIcon(level.levelType);
     name.view->y = nameY;
+    if (!icon) name.view->xScale = name.view->yScale = std::min(1.0, widestOnBadge / name.textObject->width());
     view->insert(name.view);
     if (level.state == LevelState::locked) setLocked();
     else addStars(level.currentProgress.stars);

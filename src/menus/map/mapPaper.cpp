@@ -9,7 +9,7 @@
 namespace {
 
 constexpr Colour edgeShade = rgb(221, 209, 208), titleColour = rgb(112, 84, 54);
-constexpr double titleY = -42; // units
+constexpr double titleY = -42, widestTitle = 460; // units
 
 template <class Shown> Shown& place(Group& group, const Ref<Shown>& object, Point at) {
     object->x = at.x;
@@ -99,6 +99,7 @@ Ref<Group> newMapPaper(Game& game, const MapLayout& layout, const StageMap& map,
 
     const std::string name = game.profileManager->getText({"areaNames", std::to_string(world) + "-" + std::to_string(area)});
     const TextStyle style{.font = std::string(kv_fonts::title), .size = 62, .fill = titleColour};
-    place(*paper, game.newText(name, style), {0, titleY});
+    Text& title = place(*paper, game.newText(name, style), {0, titleY});
+    title.xScale = title.yScale = std::min(1.0, widestTitle / title.width());
     return paper;
 }

@@ -2,6 +2,7 @@
 
 #include "core/loaderService.h"
 #include "log.h"
+#include "map/mapLayout.h"
 
 #include <gtest/gtest.h>
 #include <source_location>
@@ -31,7 +32,10 @@ TEST(StageMaps, EachLeadsDownThroughItsLevelsInOrder) {
         const auto tiles = std::ranges::count_if(graph.map.paths, [](const auto& tile) { return tile.has_value(); });
         EXPECT_EQ(std::size_t(tiles), graph.nodes.size()) << "a way of area " << area << " leads nowhere";
 
+        const MapLayout layout(640, graph.map.height);
         for (const LevelEntry& level : graph.levels) {
+            EXPECT_LT(layout.centreOf(level.room.cell).y + 100, layout.paperTop() + layout.paperHeight())
+                << level.name << " of area " << area << " lies under the lower roll";
             for (const LevelEntry* child : level.childrenLevels) {
                 SCOPED_TRACE(std::to_string(area) + "-" + child->name);
                 EXPECT_EQ(parentOf(child->name), level.name);
