@@ -45,7 +45,7 @@ void prune(xmlNode* node) {
         if (svg::isMotion(child) || attribute(child, "display") == "none") {
             xmlUnlinkNode(child);
             xmlFreeNode(child);
-        } else {
+        } else if (!svg::is(child, "defs")) { // there an outfit's stylesheet may show what is hidden
             prune(child);
         }
     }
@@ -67,7 +67,7 @@ void Cartoon::addDigger(const fs::path& art) {
     auto rig = nlohmann::ordered_json::parse(readFile(art / "player/rig.json"));
     rig["animations"].update(nlohmann::ordered_json::parse(readFile(art / "films/digger.json")));
     rig["scale"] = 1;
-    Outfit outfit;
+    RigOutfit outfit;
     for (const auto& parts : {rig.at("common"), rig.at("outfits").at("Explorer")}) {
         for (const auto& part : parts) outfit.parts[part.get<std::string>()] = {};
     }
