@@ -23,7 +23,8 @@ void buildMap(benchmark::State& state) {
     game.profileManager->loadLanguage();
     clearArea(game, 2);
     std::string level = "1";
-    const MapParams params{.world = 1, .area = 2, .level = level, .topSpacing = 148, .botSpacing = 91, .onProgressStored = {}};
+    const MapParams params{
+        .world = 1, .area = 2, .level = level, .topSpacing = 148, .botSpacing = 91, .onProgressStored = {}};
     const TreasureMap first(game, params);
     for (auto _ : state) const TreasureMap map(game, params);
 }

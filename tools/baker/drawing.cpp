@@ -15,9 +15,11 @@ using Picture = std::unique_ptr<RsvgHandle, decltype(&g_object_unref)>;
 
 Picture pictureOf(const std::string& text, const std::string& stylesheet = "") {
     GError* error = nullptr;
-    Picture picture(rsvg_handle_new_from_data(reinterpret_cast<const guint8*>(text.data()), text.size(), &error), g_object_unref);
+    Picture picture(rsvg_handle_new_from_data(reinterpret_cast<const guint8*>(text.data()), text.size(), &error),
+                    g_object_unref);
     if (picture && !stylesheet.empty())
-        rsvg_handle_set_stylesheet(picture.get(), reinterpret_cast<const guint8*>(stylesheet.data()), stylesheet.size(), &error);
+        rsvg_handle_set_stylesheet(picture.get(), reinterpret_cast<const guint8*>(stylesheet.data()), stylesheet.size(),
+                                   &error);
     if (error) throw std::runtime_error(error->message);
     return picture;
 }

@@ -58,7 +58,8 @@ Cartoon::Cartoon(const fs::path& source, const fs::path& art)
     length = secondsOf(attribute(root, "data-length"));
     width = std::atoi(attribute(root, "width").c_str());
     height = std::atoi(attribute(root, "height").c_str());
-    if (length <= 0 || width <= 0 || height <= 0) throw std::runtime_error("it needs a width, a height and a data-length");
+    if (length <= 0 || width <= 0 || height <= 0)
+        throw std::runtime_error("it needs a width, a height and a data-length");
     if (svg::find(root, diggerId)) addDigger(art);
 }
 
@@ -107,7 +108,8 @@ void Cartoon::poseDigger(xmlNode* group, double seconds) const {
     const bool loops = attribute(playing, "loop") == "true";
     const double shown = loops ? std::fmod(time, animation->duration) : std::min(time, animation->duration);
     for (const auto& [look, attachment, place, alpha] : pose(digger, name, shown))
-        svg::addUse(group, partPrefix + attachment->name, {place.a, place.b, place.c, place.d, place.left, place.top}, alpha);
+        svg::addUse(group, partPrefix + attachment->name, {place.a, place.b, place.c, place.d, place.left, place.top},
+                    alpha);
 }
 
 Bitmap Cartoon::draw(double seconds) const {

@@ -7,9 +7,9 @@
 #include "display/skeleton.h"
 
 struct CartoonSound {
-    std::string file; ///< below the folder of the baked sounds, without ending
-    double begin;     ///< s
-    double volume;    ///< 1 is as recorded
+    std::string file;             ///< below the folder of the baked sounds, without ending
+    double begin;                 ///< s
+    double volume;                ///< 1 is as recorded
     std::optional<double> length; ///< s; a shorter recording is repeated
     double fadeOut;               ///< s, at the end of that length
 };

@@ -38,7 +38,8 @@ void saveFilm(const Cartoon& cartoon, const fs::path& sounds, const fs::path& fi
     std::ostringstream command;
     command << "ffmpeg -y -loglevel error -f rawvideo -pixel_format bgr0 -video_size " << cartoon.width << 'x'
             << cartoon.height << " -framerate " << picturesPerSecond << " -i -" << mixOf(cartoon, sounds)
-            << " -map 0 -map '[sound]' -t " << cartoon.length << " -c:v libx264 -preset veryfast -crf 18 -pix_fmt yuv420p " << shellWord(film);
+            << " -map 0 -map '[sound]' -t " << cartoon.length
+            << " -c:v libx264 -preset veryfast -crf 18 -pix_fmt yuv420p " << shellWord(film);
     std::unique_ptr<FILE, decltype(&pclose)> ffmpeg(popen(command.str().c_str(), "w"), pclose);
     if (!ffmpeg) throw std::runtime_error("ffmpeg doesn't start");
 
@@ -47,7 +48,8 @@ void saveFilm(const Cartoon& cartoon, const fs::path& sounds, const fs::path& fi
     std::deque<std::future<Bitmap>> coming;
     for (int next = 0; next < count || !coming.empty(); coming.pop_front()) {
         for (; next < count && coming.size() <= std::thread::hardware_concurrency(); ++next)
-            coming.push_back(std::async(std::launch::async, &Cartoon::draw, &cartoon, double(next) / picturesPerSecond));
+            coming.push_back(
+                std::async(std::launch::async, &Cartoon::draw, &cartoon, double(next) / picturesPerSecond));
         const Bitmap picture = coming.front().get();
         std::fwrite(picture.pixels.data(), sizeof picture.pixels[0], picture.pixels.size(), ffmpeg.get());
     }
@@ -61,7 +63,8 @@ void saveStrip(const Cartoon& cartoon, std::span<char*> seconds, const fs::path&
     for (int i = 0; i < count; ++i) {
         const Bitmap picture = cartoon.draw(std::stod(seconds[std::size_t(i)]));
         for (int y = 0; y < picture.height; ++y)
-            std::copy_n(picture.row(y), picture.width, strip.row(i / columns * picture.height + y) + i % columns * picture.width);
+            std::copy_n(picture.row(y), picture.width,
+                        strip.row(i / columns * picture.height + y) + i % columns * picture.width);
     }
     writePng(file, strip);
 }

@@ -10,7 +10,7 @@ struct LaunchArguments {
     std::optional<std::string> notificationType{};
     std::optional<double> seed{};     ///< of chance, in place of the clock
     std::optional<PlayParams> play{}; ///< a level to start in, in place of the usual first scene
-    SceneOpener scene = nullptr; ///< any other scene to start in
+    SceneOpener scene = nullptr;      ///< any other scene to start in
 };
 
 /// What runs for as long as the game does.

@@ -61,8 +61,7 @@ private:
         showSum();
         panel->addButton(profile.getText({"hud_retry"}), {-165, 215}, {.face = colours::yellow, .width = 190},
                          win.restart);
-        panel->addButton(profile.getText({"hud_ok"}), {105, 215}, {.width = 310},
-                         [this] { leave(); });
+        panel->addButton(profile.getText({"hud_ok"}), {105, 215}, {.width = 310}, [this] { leave(); });
     }
 
     void leave() {

@@ -13,12 +13,9 @@ struct IconRow {
     Point offset;
 };
 constexpr IconRow iconRows[] = {
-    {LevelType::artifact, "artifactLevel_idle", {10, 0}},
-    {LevelType::coin, "coinLevel", {-3, 8}},
-    {LevelType::collapse, "collapseLevel", {0, 18}},
-    {LevelType::time, "timeLevel", {0, 0}},
-    {LevelType::scroll, "scrollLevel", {0, 0}},
-    {LevelType::shovel, "shovelLevel", {0, 0}},
+    {LevelType::artifact, "artifactLevel_idle", {10, 0}}, {LevelType::coin, "coinLevel", {-3, 8}},
+    {LevelType::collapse, "collapseLevel", {0, 18}},      {LevelType::time, "timeLevel", {0, 0}},
+    {LevelType::scroll, "scrollLevel", {0, 0}},           {LevelType::shovel, "shovelLevel", {0, 0}},
 };
 
 struct StarPlace {
@@ -83,7 +80,8 @@ void LevelButton::addIcon(LevelType type) {
 
     timers.newTimer(1010, forever, [this, x = icon->x] {
         timers.newTransition(icon, {.time = 500, .x = x - 5, .y = iconY - 9, .rotation = -10, .transition = inOutQuad});
-        timers.newTransition(icon, {.time = 500, .delay = 510, .x = x, .y = iconY, .rotation = 8, .transition = inOutQuad});
+        timers.newTransition(icon,
+                             {.time = 500, .delay = 510, .x = x, .y = iconY, .rotation = 8, .transition = inOutQuad});
     });
 }
 
@@ -129,7 +127,8 @@ void LevelButton::unlock() {
     if (icon) {
         const double scale = 1 / sheet.scale;
         icon->isVisible = true;
-        timers.newTransition(icon, {.time = 500, .delay = 550, .y = iconY, .xScale = scale, .yScale = scale, .transition = outBack});
+        timers.newTransition(
+            icon, {.time = 500, .delay = 550, .y = iconY, .xScale = scale, .yScale = scale, .transition = outBack});
     }
     name.view->y = nameY + 20;
     timers.newTransition(name.view, {.time = 500, .delay = 750, .y = nameY, .alpha = 1, .transition = outBack});
@@ -164,7 +163,8 @@ double LevelButton::clear(const LevelProgress& before, const LevelProgress& afte
 void LevelButton::pulse(const Ref<DisplayObject>& object, double restScale, double delay) {
     constexpr double time = 300;
     for (const double scale : {1.4 * restScale, restScale}) {
-        timers.newTransition(object, {.time = time, .delay = delay, .xScale = scale, .yScale = scale, .transition = outQuad});
+        timers.newTransition(object,
+                             {.time = time, .delay = delay, .xScale = scale, .yScale = scale, .transition = outQuad});
         delay += time;
     }
 }
@@ -216,7 +216,9 @@ void LevelButton::flashCrown(double delay, double pitch) {
         game.audioManager->playSound({.cue = stageSelectAudioData::awardStars, .variant = 1, .pitch = pitch + 20});
     });
     const double grown = 2 * flash->xScale;
-    timers.newTransition(flash, {.time = 210, .delay = delay, .y = crownY - 20, .xScale = grown, .yScale = grown, .transition = outQuad});
+    timers.newTransition(
+        flash,
+        {.time = 210, .delay = delay, .y = crownY - 20, .xScale = grown, .yScale = grown, .transition = outQuad});
     timers.newTransition(flash, {.time = 210, .delay = delay + 410, .alpha = 0, .transition = outQuad});
 }
 

@@ -88,7 +88,9 @@ MapNode* LevelGraph::nodeAt(MapCell cell) {
 void LevelGraph::readProgress(ProfileManager& profile, int world, int area) {
     for (LevelEntry& level : levels) {
         const LevelProgress& stored = level.currentProgress = profile.getProgress({world, area, level.name});
-        level.state = !stored.unlocked ? LevelState::locked : stored.passed ? LevelState::cleared : LevelState::unlocked;
+        level.state = !stored.unlocked ? LevelState::locked
+                      : stored.passed  ? LevelState::cleared
+                                       : LevelState::unlocked;
     }
     for (const LevelEntry& level : levels) {
         if (level.state != LevelState::cleared) continue;

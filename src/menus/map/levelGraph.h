@@ -20,9 +20,9 @@ struct MapNode {
     int index; ///< in the graph's `nodes`
     MapCell cell;
     const PathTile& tile;
-    LevelEntry* level = nullptr;        ///< null for a piece of a way
-    int distance = 0;                   ///< in cells from the first level
-    Side parentDirection = Side::top;   ///< the side by which a way is entered
+    LevelEntry* level = nullptr;           ///< null for a piece of a way
+    int distance = 0;                      ///< in cells from the first level
+    Side parentDirection = Side::top;      ///< the side by which a way is entered
     std::vector<MapNode*> children{};      ///< the pieces of way that lead on from here
     std::vector<MapNode*> levelToUnlock{}; ///< the rooms that lie next to this cell
 };

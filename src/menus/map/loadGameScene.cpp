@@ -11,7 +11,7 @@
 namespace {
 
 constexpr Channel snoreChannel{20};
-constexpr double napTime = 3000, frameLength = 42; // ms
+constexpr double napTime = 3000, frameLength = 42;                // ms
 constexpr double sleeperAboveMiddle = 50, wordBelowSleeper = 168; // units
 
 class LoadGameScene final : public Page {
@@ -40,12 +40,14 @@ private:
     }
 
     void willShow() override {
-        timers.newTimer(frameLength, forever, [this] { sleeper->setFrame(sleeper->frame() % sleeper->numFrames() + 1); });
+        timers.newTimer(frameLength, forever,
+                        [this] { sleeper->setFrame(sleeper->frame() % sleeper->numFrames() + 1); });
         game.audioManager->playSound({.cue = loadScreenAudioData::loadSnore, .channel = snoreChannel});
     }
 
     void didShow() override {
-        timers.newTimer(1500, [this] { game.audioManager->setVolume({.channel = snoreChannel.first, .volume = 0, .time = 1400}); });
+        timers.newTimer(
+            1500, [this] { game.audioManager->setVolume({.channel = snoreChannel.first, .volume = 0, .time = 1400}); });
         timers.newTimer(napTime, [this] { game.pages.open(scenes::gameScene); });
     }
 

@@ -92,20 +92,24 @@ private:
     }
 
     void playMusic(Channel channel, double fadein) {
-        game.audioManager->playSound({.cue = polaroid_AudioData::outfitMusic, .channel = channel, .loops = -1, .fadein = fadein});
+        game.audioManager->playSound(
+            {.cue = polaroid_AudioData::outfitMusic, .channel = channel, .loops = -1, .fadein = fadein});
     }
 
     // The outfit shop and the polaroids take the map's channel for their own music, and the wipe stops all sound.
     void keepMusicPlaying() {
         const HudRequest& state = hud.currentState();
         if (state.is<hudState::OutfitShop, hudState::PolaroidMenu>()) isSilenced = true;
-        if (state.is<hudState::MainMenu>() && std::exchange(isSilenced, false)) playMusic(channels::music, musicReturnFade);
+        if (state.is<hudState::MainMenu>() && std::exchange(isSilenced, false))
+            playMusic(channels::music, musicReturnFade);
     }
 
     void bringMapIn(double delay) {
         hasComeIn = true;
         const auto scroll = [this] { map->scrollToCurrentLevel(scrollTime, [this] { updateSequence.start(); }); };
-        timers.newTransition(map->view, {.time = slideTime, .delay = delay, .y = map->finalY(), .transition = outBack, .onComplete = scroll});
+        timers.newTransition(
+            map->view,
+            {.time = slideTime, .delay = delay, .y = map->finalY(), .transition = outBack, .onComplete = scroll});
     }
 
     // What the HUD and its panels ask of the map.

@@ -16,5 +16,6 @@ void playPoses(Timers& timers, const Ref<DisplayObject>& object, PoseStart start
 }
 
 void giveExperience(Game& game, XpSource source, const Ref<Group>& group, Point place) {
-    game.bus.send(CreateFeedback{.group = group, .x = place.x, .y = place.y, .ammount = PlayerRankManager::getXpValues(source)});
+    game.bus.send(
+        CreateFeedback{.group = group, .x = place.x, .y = place.y, .ammount = PlayerRankManager::getXpValues(source)});
 }

@@ -97,7 +97,8 @@ Ref<Group> newMapPaper(Game& game, const MapLayout& layout, const StageMap& map,
     addDecorations(*paper, sheet, layout, map.decos);
     addShades(*paper, layout);
 
-    const std::string name = game.profileManager->getText({"areaNames", std::to_string(world) + "-" + std::to_string(area)});
+    const std::string name =
+        game.profileManager->getText({"areaNames", std::to_string(world) + "-" + std::to_string(area)});
     const TextStyle style{.font = std::string(kv_fonts::title), .size = 62, .fill = titleColour};
     Text& title = place(*paper, game.newText(name, style), {0, titleY});
     title.xScale = title.yScale = std::min(1.0, widestTitle / title.width());

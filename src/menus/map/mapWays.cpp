@@ -61,7 +61,8 @@ MapWays::MapWays(Game& game, LevelGraph& graph, const MapLayout& layout)
 void MapWays::drawCell(const MapNode& node) {
     const sprites::PathName& piece = *node.tile.piece;
     const Ref<Image> image = sheet.newImage("map_path_" + std::string(piece.file), layout.contentScale);
-    const Point place = layout.gridToPixel(node.cell.gridX + piece.anchorX - 0.5, node.cell.gridY + piece.anchorY - 0.5);
+    const Point place =
+        layout.gridToPixel(node.cell.gridX + piece.anchorX - 0.5, node.cell.gridY + piece.anchorY - 0.5);
     image->anchorX = piece.anchorX;
     image->anchorY = piece.anchorY;
     image->x = place.x;
@@ -128,8 +129,9 @@ void MapWays::open(MapNode& node) {
 
 void MapWays::brighten(const MapNode& node, int cellsAway, double time) {
     if (node.level) {
-        timers.newTransition(buttonOf(*node.level).view,
-                             {.time = time, .delay = brightenDelay, .alpha = buttonAlphaAt(cellsAway), .transition = outQuad});
+        timers.newTransition(
+            buttonOf(*node.level).view,
+            {.time = time, .delay = brightenDelay, .alpha = buttonAlphaAt(cellsAway), .transition = outQuad});
     }
     timers.newTimer(brightenDelay, [this, &cell = cells[node.index], cellsAway, time] {
         cell.tint = transitionTint(timers, {.object = cell.image,
@@ -151,7 +153,8 @@ void MapWays::showDot(const Dot& dot) {
     const auto sound = [this, pitch = 80.0 + 10 * dot.step] {
         game.audioManager->playSound({.cue = stageSelectAudioData::levelDotHop, .pitch = pitch});
     };
-    timers.newTransition(dot.image, {.time = 150, .delay = delay, .alpha = 1, .transition = outQuad, .onComplete = sound});
+    timers.newTransition(dot.image,
+                         {.time = 150, .delay = delay, .alpha = 1, .transition = outQuad, .onComplete = sound});
     playPoses(timers, dot.image, {.y = dot.finalY, .scale = dotScale, .delay = delay + 80}, hop);
 }
 
@@ -161,9 +164,10 @@ void MapWays::pointAt(const LevelEntry& level) {
     mapFxOver->removeChildren();
     const Point centre = layout.centreOf(level.room.cell);
 
-    const auto arrow = std::make_shared<SpineHelper>(game, SpineParams{.spineJson = "data/spine/newsArrow/skeleton.json",
-                                                                       .spriteData = sprites::newsArrow,
-                                                                       .animationName = "pointDown"});
+    const auto arrow =
+        std::make_shared<SpineHelper>(game, SpineParams{.spineJson = "data/spine/newsArrow/skeleton.json",
+                                                        .spriteData = sprites::newsArrow,
+                                                        .animationName = "pointDown"});
     arrow->x = centre.x;
     arrow->y = centre.y + buttonOf(level).top();
     mapFxOver->insert(arrow);

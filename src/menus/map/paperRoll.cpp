@@ -17,7 +17,8 @@ constexpr double overlap = 40;       // units of the middle piece that lie under
 
 } // namespace
 
-PaperRoll::PaperRoll(Game& game, double length, Turn resting) : game(game), timers(game.timeline), currentTurn(resting) {
+PaperRoll::PaperRoll(Game& game, double length, Turn resting)
+    : game(game), timers(game.timeline), currentTurn(resting) {
     const SpriteData sheet = game.spriteLoader->get(sprites::levelSelectMap);
     for (std::size_t i = 0; i < pieces.size(); ++i) pieces[i] = sheet.newSprite(sequences[int(resting)][i]);
     const auto& [left, middle, right] = pieces;

@@ -72,7 +72,8 @@ private:
         const std::string variant = subType.empty() ? "" : "_" + subType;
         const auto piece = std::ranges::find(sprites::pathNames, sides + "_" + type + variant, &sprites::PathName::key);
         if (piece == std::end(sprites::pathNames)) throw BadMapKey("tileproperties/" + std::to_string(id - 1));
-        return PathTile{.openSides = openSides, .isRoom = type == "Room", .spriteType = sides + variant, .piece = piece};
+        return PathTile{
+            .openSides = openSides, .isRoom = type == "Room", .spriteType = sides + variant, .piece = piece};
     }
 
     void readDecoration(int id, int index) {

@@ -51,7 +51,7 @@ struct BadMapKey : std::runtime_error {
 };
 
 struct StageMap {
-    int width = 5, height = 8;                   ///< in cells; these give an empty paper that fills the screen
+    int width = 5, height = 8;                    ///< in cells; these give an empty paper that fills the screen
     std::vector<std::optional<PathTile>> paths{}; ///< row by row
     std::vector<MapDecoration> decos{};
     std::vector<MapLevel> levels{}; ///< in level order: "1", "2", "2a", "10"

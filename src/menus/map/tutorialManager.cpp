@@ -22,11 +22,27 @@ struct TutorialRow {
 
 constexpr TutorialRow rows[] = {
     {.name = "unlockedMap", .phase = pre, .steps = {happy, happy}},
-    {.name = "unlocked_1-2", .phase = post, .passed = "1", .notPassed = "2", .steps = {celebrating}, .levelButton = "2"},
-    {.name = "passed_1-2", .phase = post, .passed = "2", .steps = {happy, happy}, .isAboutRank = true, .isMarkedElsewhere = true},
+    {.name = "unlocked_1-2",
+     .phase = post,
+     .passed = "1",
+     .notPassed = "2",
+     .steps = {celebrating},
+     .levelButton = "2"},
+    {.name = "passed_1-2",
+     .phase = post,
+     .passed = "2",
+     .steps = {happy, happy},
+     .isAboutRank = true,
+     .isMarkedElsewhere = true},
     {.name = "unlocked_1-14", .phase = post, .passed = "13", .notPassed = "14", .steps = {thinking}},
     {.name = "unlocked_1-19", .phase = post, .passed = "18", .steps = {celebrating}},
-    {.name = "unlocked_1-2a", .phase = end, .passed = "2", .notPassed = "2a", .steps = {happy, thinking}, .levelButton = "2a", .isMarkedElsewhere = true},
+    {.name = "unlocked_1-2a",
+     .phase = end,
+     .passed = "2",
+     .notPassed = "2a",
+     .steps = {happy, thinking},
+     .levelButton = "2a",
+     .isMarkedElsewhere = true},
 };
 
 bool isDue(const TutorialRow& row, ProfileManager& profile, int area) {
@@ -45,9 +61,10 @@ hudState::Tutorial scriptOf(const TutorialRow& row, GameHud& hud) {
     hudState::Tutorial script{.tutorialType = name};
     for (const std::optional<Mood>& mood : row.steps) {
         if (!mood) break;
-        script.sequence.push_back({.speech = profile.getText({"screenTutorials", name, int(script.sequence.size()) + 1}),
-                                   .type = *mood,
-                                   .highlight = row.isAboutRank ? hud.upperHud.levelBarMasked : nullptr});
+        script.sequence.push_back(
+            {.speech = profile.getText({"screenTutorials", name, int(script.sequence.size()) + 1}),
+             .type = *mood,
+             .highlight = row.isAboutRank ? hud.upperHud.levelBarMasked : nullptr});
     }
     script.sequence.back().levelButton = row.levelButton;
     if (row.phase == pre) script.setScene = [&hud] { hud.toFront({hud.colorCard, hud.lowerHud.view}); };

@@ -23,32 +23,46 @@ void UpdateSequence::nextUpdate() {
 
 bool UpdateSequence::run(Step next) {
     switch (next) {
-    case Step::museumCollect: return collectMuseum();
-    case Step::specialOffer: return offerSpecial();
-    case Step::tutorial_pre: return teach(TutorialPhase::pre);
-    case Step::updateMap: return updateMap();
-    case Step::tutorial_post: return teach(TutorialPhase::post);
-    case Step::unlocks: return showUnlock();
-    case Step::rankUp: return showRankUp();
-    case Step::tutorial_end: return teach(TutorialPhase::end);
-    default: return false; // the game has no daily rewards
+    case Step::museumCollect:
+        return collectMuseum();
+    case Step::specialOffer:
+        return offerSpecial();
+    case Step::tutorial_pre:
+        return teach(TutorialPhase::pre);
+    case Step::updateMap:
+        return updateMap();
+    case Step::tutorial_post:
+        return teach(TutorialPhase::post);
+    case Step::unlocks:
+        return showUnlock();
+    case Step::rankUp:
+        return showRankUp();
+    case Step::tutorial_end:
+        return teach(TutorialPhase::end);
+    default:
+        return false; // the game has no daily rewards
     }
+}
+
+// A popup that nobody serves would never let the pass go on.
+bool UpdateSequence::openPopup(const HudRequest& popup) {
+    if (!game.hudStates->find(popup.name)) return false;
+    hud.changeState(popup);
+    return true;
 }
 
 bool UpdateSequence::collectMuseum() {
     game.museumManager->updateMuseumData();
     const auto profit = game.museumManager->getProfitProgress();
     if (profit.isComplete != true) return false;
-    hud.changeState(hudState::CollectMuseumProfit{.ammount = profit.totalAmmount, .isUpdateSequence = true});
-    return true;
+    return openPopup(hudState::CollectMuseumProfit{.ammount = profit.totalAmmount, .isUpdateSequence = true});
 }
 
 bool UpdateSequence::offerSpecial() {
     const std::optional<CurrentOffer> offer = SpecialOfferManager(game).checkForOffer();
     profile.offeredSpecial(); // it counts every pass, also one without an offer
     if (!offer || !profile.shouldOfferSpecial()) return false;
-    hud.changeState(hudState::SpecialOffer{.timeStampExpire = offer->timeStampExpire, .isUpdateSequence = true});
-    return true;
+    return openPopup(hudState::SpecialOffer{.timeStampExpire = offer->timeStampExpire, .isUpdateSequence = true});
 }
 
 bool UpdateSequence::teach(TutorialPhase phase) {
@@ -71,15 +85,13 @@ bool UpdateSequence::updateMap() {
 // The popup leads on to the museum or the polaroids, so the pass ends here.
 bool UpdateSequence::showUnlock() {
     const std::optional<GameUnlocks> unlocks = profile.getUnlocks();
-    if (unlocks) hud.changeState(hudState::Unlock{*unlocks});
-    return unlocks.has_value();
+    return unlocks && openPopup(hudState::Unlock{*unlocks});
 }
 
 bool UpdateSequence::showRankUp() {
     if (profile.hasLevelUpBeenClaimed()) return false;
     profile.setScreenUpdates("outfit", true);
-    hud.changeState(hudState::RankUp{});
-    return true;
+    return openPopup(hudState::RankUp{});
 }
 
 void UpdateSequence::finish() {

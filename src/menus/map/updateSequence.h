@@ -16,10 +16,23 @@ public:
     void cancel() { timers.cancelAll(); }
 
 private:
-    enum class Step { none, dailyRewards, museumCollect, specialOffer, tutorial_pre, updateMap, tutorial_post, unlocks, rankUp, tutorial_end, exit };
+    enum class Step {
+        none,
+        dailyRewards,
+        museumCollect,
+        specialOffer,
+        tutorial_pre,
+        updateMap,
+        tutorial_post,
+        unlocks,
+        rankUp,
+        tutorial_end,
+        exit
+    };
 
     // These answer whether the step has opened something.
     bool run(Step next);
+    bool openPopup(const HudRequest& popup);
     bool collectMuseum();
     bool offerSpecial();
     bool teach(TutorialPhase phase);

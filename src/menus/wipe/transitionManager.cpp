@@ -1,5 +1,7 @@
 #include "wipe/transitionManager.h"
 
+#include "profile/analyticsManager.h"
+#include "profile/profileManager.h"
 #include "sound/audioManager.h"
 #include "sound/menuAudio.h"
 
@@ -40,6 +42,7 @@ void TransitionManager::requestAd() {
         timers.newTimer(noAdTime, [this] { finishAd({.videoWatched = false}); });
     } else if (ad == ShowAd::interstitial) {
         ads->showInterstitial("Post-Game");
+        game.profileManager->analyticsManager->add("interstitialsPerSession");
         timers.newTimer(interstitialTime, [this] { finishAd({}); });
     } else {
         ads->showIncentivizedOffer([this](bool videoWatched) { finishAd({videoWatched}); });

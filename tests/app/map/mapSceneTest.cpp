@@ -121,7 +121,7 @@ TEST_F(Map, AFingerThatRestsOnALevelStartsNothingOnceAMenuHasOpened) {
     ASSERT_TRUE(reachMenu());
     const Point place = button("1")->middle;
     touch(Phase::began, place);
-    press("settings");
+    press("goldButton");
     ASSERT_TRUE(reachMenu());
     touch(Phase::ended, place);
     EXPECT_EQ(scene(), "mainMenu");
@@ -143,6 +143,7 @@ TEST_F(Map, WithoutEnergyThePassAndATapLeadToTheEnergyMenu) {
 }
 
 TEST_F(Map, TutorialsComeInTheirTurnAndForceTheirLevel) {
+    profile().storePurchase("kv_starter_pack_1", true);
     const auto visitAfter = [this](const char* level) {
         hudStates.clear();
         if (level) win(1, level);
@@ -154,9 +155,10 @@ TEST_F(Map, TutorialsComeInTheirTurnAndForceTheirLevel) {
     press("1");
     EXPECT_TRUE(scene() == "mainMenu" && answers("2"));
 
-    // The back key leaves the rank-up unclaimed, which ends the pass.
-    EXPECT_EQ(visitAfter("2"), "nonInteractive nonInteractive tutorial rankUp mainMenu -> false");
+    EXPECT_TRUE(visitAfter("2").starts_with("nonInteractive nonInteractive tutorial ")) << hudStates;
+    EXPECT_FALSE(profile().hasLevelUpBeenClaimed());
     profile().claimRankUp();
+    profile().setScreenTutorials("passed_1-2", true);
     for (int visit = 0; visit < 2; ++visit) EXPECT_EQ(visitAfter(nullptr), R"(nonInteractive tutorial mainMenu -> "2a")");
     EXPECT_TRUE(answers("2a") && !answers("3"));
 

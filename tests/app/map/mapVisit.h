@@ -67,7 +67,9 @@ struct MapVisit : testing::Test {
         wait(frameTime);
     }
 
+    /// A player who owns the starter pack gets no offer either.
     void skipTutorials() {
+        profile().storePurchase("kv_starter_pack_1", true);
         for (const char* name : {"unlockedMap", "unlocked_1-2", "passed_1-2", "unlocked_1-2a", "unlocked_1-14", "unlocked_1-19"})
             profile().setScreenTutorials(name, true);
     }
