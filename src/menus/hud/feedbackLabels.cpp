@@ -3,6 +3,8 @@
 #include "core/game.h"
 #include "core/kv_fonts.h"
 #include "hud/hudHost.h"
+#include "profile/playerRankManager.h"
+#include "profile/profileManager.h"
 
 namespace {
 
@@ -55,6 +57,6 @@ void FeedbackLabels::fly(const Ref<Text>& label, Point goal, int ammount) {
                          {.time = flightTime, .delay = flightDelay, .x = goal.x, .y = goal.y, .transition = inOutQuad});
     timers.newTimer(flightDelay + flightTime, [this, label, ammount] {
         label->isVisible = false;
-        (void)this, (void)ammount; // RANKS game.playerRankManager->addExperience(ammount);
+        game.profileManager->playerRankManager->addExperience(ammount);
     });
 }

@@ -49,7 +49,8 @@ const std::string trapped = "level\nD.T...E\nsssssss\n\n";
 } // namespace
 
 TEST(GameScene, aWinIsPaidOnceKeptAndLeadsToTheNextLevel) {
-    const Visit visit("600 way RRRRRRLLLLLLDRRRRR\n13000" + next + "15000 end");
+    const Visit visit("level 1 1 1\n600 way RRRRRRLLLLLLDRRRRR\n13000" + next +
+                      "15000 route colorCard colorCard colorCard 2\n40000 end");
     EXPECT_EQ(visit.states(), "Playing Victory Playing");
     EXPECT_EQ(visit.profile().getCurrentPosition().level, "2");
     const LevelProgress progress = visit.profile().getProgress({});
