@@ -60,6 +60,8 @@ void picture(benchmark::State& state, const char* script, double time) {
         {"mine/1", "level 1 1 1", 4000},
         {"mine/7", "level 1 1 7", 4000},
         {"mine/13", "level 1 1 13", 4000},
+        {"map", "scene mainMenu\nbox profile screenTutorials {\"unlockedMap\": true}", 4000},
+        {"loading", "scene loadGameScene", 1000},
         {"pause", "level 1 1 7\n3000 key back", 6000},
     };
     for (const auto& [name, script, time] : screens) {
