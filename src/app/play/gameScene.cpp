@@ -16,6 +16,7 @@
 #include "script/scriptAnswers.h"
 #include "services/finishedShowingAdd.h"
 #include "sound/audioManager.h"
+#include "startAreas/restartSensor.h"
 
 namespace {
 
@@ -43,7 +44,7 @@ GameScene::~GameScene() = default;
 
 void GameScene::create() {
     ProfileManager& profile = *game.profileManager;
-    if (const auto& place = params.place) {
+    if (const auto& place = params.place; place && !params.drawing) {
         profile.changeArea(place->area);
         profile.changeLevel(place->level);
     }
@@ -57,7 +58,7 @@ void GameScene::create() {
         logLine("level " + ProfileManager::progressKey(place) + ": " + fault);
         return game.pages.open(scenes::mainMenu);
     }
-    scene = std::make_unique<Scene>(game, *level, SceneSetup{.currentStage = place});
+    scene = std::make_unique<Scene>(game, *level, SceneSetup{.currentStage = place, .borrowedStage = params.drawing ? params.place : std::nullopt});
     view->insert(scene->view);
     scene->uiManager->pressPause = [this] { askForPause(); };
     if (place.area == 1 && place.level == "1" && !scene->currentProgress.passed) profile.addTry_firstStage();
@@ -95,6 +96,9 @@ void GameScene::didShow() {
         if (currentState != &playing || scene->hasWon) return;
         lesson = wanted;
         changeGameState(tutorial);
+    });
+    listeners.listen<RestartSession>([this](const RestartSession&) {
+        if (currentState == &playing && !scene->hasWon) changeGameState(restarting);
     });
     scriptAnswers = std::make_unique<ScriptAnswers>(*this);
     timers.newTimer(startDelay, [this] {

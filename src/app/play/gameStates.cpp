@@ -230,6 +230,20 @@ private:
     }
 };
 
+/// The level itself has asked to begin again. No overlay comes; the restart leads back to play.
+class Restarting final : public Covered {
+public:
+    constexpr Restarting() : Covered("Restarting", 0) {}
+
+private:
+    void enterState(GameScene& play) const override {
+        Covered::enterState(play);
+        play.restartSession();
+    }
+
+    void showOverlay(GameScene&) const override {}
+};
+
 constexpr Loading loadingState;
 constexpr Playing playingState;
 constexpr Pause pauseState;
@@ -239,6 +253,7 @@ constexpr Victory victoryState;
 constexpr Rewind rewindState;
 constexpr BuyUndo buyUndoState;
 constexpr Died diedState;
+constexpr Restarting restartingState;
 
 } // namespace
 
@@ -251,3 +266,4 @@ constinit const GameState& GameScene::victory = victoryState;
 constinit const GameState& GameScene::rewind = rewindState;
 constinit const GameState& GameScene::buyUndo = buyUndoState;
 constinit const GameState& GameScene::died = diedState;
+constinit const GameState& GameScene::restarting = restartingState;

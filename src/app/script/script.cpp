@@ -100,9 +100,10 @@ void Script::read(const Line& line) {
         std::string fault;
         const auto drawn = readDrawnLevel(words[1], fault);
         if (!drawn) throw ScriptError(fault);
-        launch.play = {.drawing = drawn->level};
-    } else if (words[0] == "level" && count == 4 && numberOf(words[1]) && numberOf(words[2])) {
-        launch.play = {.place = CurrentPosition{int(*numberOf(words[1])), int(*numberOf(words[2])), words[3]}};
+        launch.play = {.place = launch.play ? launch.play->place : std::nullopt, .drawing = drawn->level};
+    } else if ((words[0] == "level" || words[0] == "place") && count == 4 && numberOf(words[1]) && numberOf(words[2])) {
+        if (words[0] == "level" || !launch.play) launch.play.emplace();
+        launch.play->place = CurrentPosition{int(*numberOf(words[1])), int(*numberOf(words[2])), words[3]};
     } else {
         throw ScriptError("\"" + joined(words) + "\" says nothing to the game");
     }

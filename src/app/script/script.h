@@ -16,6 +16,7 @@
 // Every button has a name. `press` touches it now, `route` presses each as soon as it would answer, and `monkey`
 // presses any, so many times. `screen` is in pixels. What a menu understands stands in hud/hudScript.h.
 // On the map a level's button is named like the level, and `print map` tells its state and those of its levels.
+// `place 1 4 1` lends a drawn level the scenery, name and music of that level; it still pays and saves nothing.
 // `level` alone takes the drawing below it, up to an empty line. `answer` is for the ports (ports/scriptedPorts.h),
 // and `notification` starts the game from one. What a level understands stands in scriptAnswers.h. All that the
 // game announces is printed, a line of JSON each.

@@ -7,7 +7,7 @@
 /// Without a place and a drawing, the level at the profile's position is played.
 struct PlayParams {
     std::optional<CurrentPosition> place{};
-    std::optional<LevelData> drawing{}; ///< a level that pays and saves nothing
+    std::optional<LevelData> drawing{}; ///< pays and saves nothing; a place only lends it scenery and music
 };
 
 namespace scenes {

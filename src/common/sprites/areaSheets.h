@@ -4,6 +4,7 @@
 #include "display/picture.h"
 #include "sprites/definition.h"
 
+#include <algorithm>
 #include <array>
 
 namespace sprites {
@@ -19,8 +20,15 @@ inline constexpr Frames propsFrames[] = {
     {.name = "exitArea_front", .cut = Cut::wholeCell},
     {.name = "exitGlow_", .count = 20, .held = 2, .drawnAt = 2},
     {.name = "foreground_left_1", .cut = Cut::wholeCell},
-    {.name = "foreground_left_2", .isSecondName = true}, // area 1 repeats one piece
+    {.name = "foreground_left_2", .cut = Cut::wholeCell},
 };
+
+/// The old mine has only one piece of wall, under both names.
+inline constexpr auto props1Frames = [] {
+    auto frames = std::to_array(propsFrames);
+    frames.back().isSecondName = true;
+    return frames;
+}();
 
 /// The collapse wall works with these very times.
 inline constexpr Animation propsAnimations[] = {
@@ -33,43 +41,20 @@ inline constexpr Animation propsAnimations[] = {
     {.name = "glow", .from = "exitGlow_01", .count = 20, .time = 840, .loopCount = 0},
 };
 
-inline constexpr Definition props1{
-    .sheetName = "props_world1",
-    .path = "world/1/props",
-    .resolutions = Resolutions::unmarked,
-    .frames = propsFrames,
-    .animations = propsAnimations,
-    .fineness = 1.5,
-};
+constexpr Definition propsSheet(std::string_view sheetName, std::string_view path,
+                                std::span<const Frames> frames = propsFrames) {
+    return {.sheetName = sheetName,
+            .path = path,
+            .resolutions = Resolutions::unmarked,
+            .frames = frames,
+            .animations = propsAnimations,
+            .fineness = 1.5};
+}
 
-inline constexpr Frames startArea1Frames[] = {
-    {.name = "startArea_back", .cut = Cut::wholeCell},
-    {.name = "startArea_cloud"},
-    {.name = "startArea_front", .cut = Cut::wholeCell},
-    {.name = "startArea_sun", .cut = Cut::wholeCell},
-};
-inline constexpr Definition startArea1{
-    .sheetName = "world1_startArea_sheet",
-    .path = "world/1/startArea",
-    .frames = startArea1Frames,
-    .fineness = 1.5,
-};
-
-/// Where the hills above the old mine stand. The top of the first row is at y 0, and the middle of the screen
-/// at x 320.
-struct StartArea1Places {
-    Gradient sky{rgb(94, 176, 232), rgb(196, 236, 246)}; ///< from the top edge of the back piece, and 250 above it
-    Point back{320, 110};                                ///< of its bottom edge
-    Point front{320, -458};                              ///< of its top edge
-    Point sun{520, -330};
-    struct Cloud {
-        Point place, scale;
-        Colour tint;
-    };
-    std::array<Cloud, 3> clouds{{{{170, -300}, {1.3, 1}, {}},
-                                 {{420, -390}, {0.85, 0.7}, rgb(236, 244, 250)},
-                                 {{290, -250}, {0.4, 0.2}, rgb(222, 238, 248)}}};
-};
+inline constexpr Definition props1 = propsSheet("props_world1", "world/1/props", props1Frames);
+inline constexpr Definition props2 = propsSheet("props_world2", "world/2/props");
+inline constexpr Definition props3 = propsSheet("props_world3", "world/3/props");
+inline constexpr Definition props4 = propsSheet("props_world4", "world/4/props");
 
 /// Of one end of the cave; the colours of a level run from its top set to its bottom set.
 struct AreaColours {
@@ -89,42 +74,61 @@ struct AreaPlacement {
     std::array<Range, 3> floorPartsRotation{{{-5, 5}, {-5, 5}, {0, 0}}};
     std::array<Point, 3> floorPartsScale{{{1.2, -1.2}, {-1.1, -1.1}, {1, -1}}};
     std::array<double, 3> midgroundStepSize{700, 600, 500};
-    std::array<double, 3> midgroundRandomSeed{0.127635315, 0.9448732, 0.26455};
     std::array<Range, 3> midgroundRotation{{{15, 45}, {10, 30}, {1, 6}}};
     std::array<double, 3> midgroundScale{1.6, 1.4, 1.2};
 
-    double foregroundOffsetX; ///< of the side walls, from the edges of the content
-    Point caveFloorOffset{0, 50};
-    double foregroundParallaxStartY = 600;
+    double foregroundOffsetX = 52; ///< of the side walls, from the edges of the content
 
-    /// The back piece stands so far from its cell's centre, the others from the back piece. Those of columns
-    /// 4 to 7 are mirrored and have places of their own.
-    struct Opening {
-        Point back, front, glow{};
-    };
-    Opening entrance, entranceFlipped, exit, exitFlipped;
+    // The ways in and out. Those of columns 4 to 7 are mirrored.
+    Point openingOffset{-20, 65};  ///< of the middle of the bottom edge of both pieces, from the centre of their cell
+    Point exitGlowOffset{140, -3}; ///< from the centre of its cell
     Point exitGlowScale{2, 1.2};
 };
 
 struct AreaArt {
     const Definition& props;
-    const Definition& startArea;
     AreaColours top, bottom;
-    AreaPlacement placement;
+    Colour gloom;      ///< tints the foot of the screen
+    Colour rubble;     ///< fills the cave behind the collapse wall
+    AreaPlacement placement{};
     Colour darkTint = rgb(16, 14, 10);
 };
 
-/// The panels behind the old mine are half dark, and its sky twice as light, so that lamps can glow in them.
-inline constexpr AreaArt area1{
-    .props = props1,
-    .startArea = startArea1,
-    .top = {rgb(254, 154, 242), rgb(75, 46, 90), rgb(107, 66, 112), rgb(138, 90, 134)},
-    .bottom = {rgb(92, 60, 138), rgb(75, 46, 90), rgb(107, 66, 112), rgb(138, 90, 134)},
-    .placement = {.foregroundOffsetX = 52,
-                  .entrance = {.back = {-126, 65}, .front = {0, 0}},
-                  .entranceFlipped = {.back = {126, 65}, .front = {0, 0}},
-                  .exit = {.back = {-20, 69}, .front = {0, -4}, .glow = {160, -72}},
-                  .exitFlipped = {.back = {20, 69}, .front = {0, -4}, .glow = {-160, -72}}},
+inline constexpr AreaArt areas[] = {
+    // The old mine. Its panels are half dark, and its sky twice as light, so that lamps can glow in them.
+    {.props = props1,
+     .top = {rgb(254, 154, 242), rgb(75, 46, 90), rgb(107, 66, 112), rgb(138, 90, 134)},
+     .bottom = {rgb(92, 60, 138), rgb(75, 46, 90), rgb(107, 66, 112), rgb(138, 90, 134)},
+     .gloom = rgb(200, 155, 215),
+     .rubble = rgb(97, 74, 58)},
+    // The sunken ruins. From here on the panels have their own colours, and the sky only darkens them with depth.
+    {.props = props2,
+     .top = {rgb(255, 255, 255), rgb(168, 125, 66), rgb(190, 147, 80), rgb(214, 171, 98)},
+     .bottom = {rgb(105, 98, 97), rgb(110, 79, 43), rgb(138, 102, 54), rgb(168, 125, 66)},
+     .gloom = rgb(255, 200, 60),
+     .rubble = rgb(105, 58, 32)},
+    // The green deep.
+    {.props = props3,
+     .top = {rgb(255, 255, 255), rgb(37, 117, 82), rgb(50, 145, 102), rgb(63, 174, 122)},
+     .bottom = {rgb(73, 83, 132), rgb(23, 74, 66), rgb(30, 95, 74), rgb(37, 117, 82)},
+     .gloom = rgb(40, 255, 140),
+     .rubble = rgb(31, 70, 58)},
+    // The storm temple. Its masonry hangs nearly level.
+    {.props = props4,
+     .top = {rgb(255, 255, 255), rgb(83, 70, 144), rgb(100, 87, 170), rgb(116, 104, 196)},
+     .bottom = {rgb(170, 100, 100), rgb(53, 40, 92), rgb(68, 55, 118), rgb(83, 70, 144)},
+     .gloom = rgb(160, 130, 255),
+     .rubble = rgb(52, 41, 94),
+     .placement = {.midgroundRotation = {{{4, 12}, {2, 8}, {0, 3}}}, .midgroundScale = {1.3, 1.15, 1}}},
+    // The northern snow has no sheet of its own.
+    {.props = props1,
+     .top = {rgb(130, 215, 255), rgb(43, 63, 120), rgb(63, 111, 174), rgb(95, 154, 210)},
+     .bottom = {rgb(100, 110, 220), rgb(43, 63, 120), rgb(63, 111, 174), rgb(95, 154, 210)},
+     .gloom = rgb(110, 180, 255),
+     .rubble = rgb(43, 63, 120)},
 };
+
+/// Areas count from 1. A number that no area has gets the nearest one.
+constexpr const AreaArt& areaArt(int area) { return areas[std::clamp(area, 1, int(std::size(areas))) - 1]; }
 
 } // namespace sprites

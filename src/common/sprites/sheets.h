@@ -11,6 +11,7 @@
 #include "sprites/museumSheets.h"
 #include "sprites/outfits.h"
 #include "sprites/polaroidSheets.h"
+#include "sprites/startAreaSheets.h"
 #include "sprites/storeSheets.h"
 #include "sprites/tileSheets.h"
 
@@ -52,17 +53,25 @@ inline constexpr const Definition* sheets[] = {
     &newsArrow,
     &polaroid,
     &props1,
+    &props2,
+    &props3,
+    &props4,
     &rankBadge,
     &shovel,
     &skyProps,
     &sparkFx,
     &specialOffer,
     &startArea1,
+    &startArea2,
+    &startArea3,
+    &startArea4,
+    &startArea5,
     &swipeTitle,
     &tiles1,
     &tiles2,
     &tiles3,
     &tiles4,
+    &tiles5,
     &time,
     &timeFlag,
     &trap,

@@ -187,6 +187,26 @@ inline constexpr Definition tiles4{
     .isTiles = true,
 };
 
+inline constexpr Frames tiles5Frames[] = {
+    {.name = "geyserBase_", .count = 12},
+    {.name = "geyserWater_", .count = 10},
+};
+
+inline constexpr Animation tiles5Animations[] = {
+    {.name = "gesyerBase", .from = "geyserBase_01", .count = 12, .time = 600, .loopCount = 0},
+    {.name = "geyserWater", .from = "geyserWater_01", .count = 10, .time = 400, .loopCount = 0},
+};
+
+inline constexpr Definition tiles5{
+    .sheetName = "tiles_world5",
+    .path = "world/5/tiles",
+    .resolutions = Resolutions::both,
+    .secondScale = 1 / tileScale,
+    .frames = tiles5Frames,
+    .animations = tiles5Animations,
+    .isTiles = true,
+};
+
 inline constexpr Frames decoTilesFrames[] = {
     {.name = "Aztec_Blue_01", .drawnAt = 1.1}, {.name = "Aztec_Hollow_01", .drawnAt = 1.1},
     {.name = "Aztec_Red_01", .drawnAt = 1.1},  {.name = "Aztec_Table_01", .drawnAt = 1.1},

@@ -9,11 +9,11 @@
 #include "scene/scene.h"
 #include "sound/audioManager.h"
 #include "sound/worldAudio.h"
+#include "startAreas/startArea.h"
 #include "tiles/tile.h"
 #include "world/banners.h"
 #include "world/collapseWall.h"
 #include "world/scenery.h"
-#include "world/startArea.h"
 
 #include <cmath>
 #include <ranges>
@@ -85,19 +85,20 @@ void WorldManager::loadWorld() {
     if (!scene.setup.isBare) makeScenery();
 }
 
-bool WorldManager::isFirstLevel() const { return scene.setup.currentStage.level == "1"; }
+bool WorldManager::isFirstLevel() const { return scene.setup.shownStage().level == "1"; }
 
 void WorldManager::makeScenery() {
+    if (isFirstLevel()) startArea = makeStartArea(scene);
     const CameraSettings camera = getCameraSettings();
     scenery = std::make_unique<Scenery>(scene,
                                         Scroll{.start = camera.startPosition_Y,
                                                .way = std::max(0.0, camera.limitPosition_Y),
                                                .foregroundStart = -camera.startForegroundParallaxAt_Y},
-                                        isFirstLevel(), !hasTreasure(scene.levelData));
-    if (isFirstLevel()) startArea = std::make_unique<StartArea>(scene);
-    if (scene.setup.currentStage.level.empty()) return;
+                                        startArea.get(), !hasTreasure(scene.levelData));
+    if (startArea) startArea->load();
+    if (scene.setup.shownStage().level.empty()) return;
     banners =
-        std::make_unique<Banners>(scene, isFirstLevel() ? StartArea::bannerY : bannerLine - camera.startPosition_Y);
+        std::make_unique<Banners>(scene, startArea ? startArea->offsets.bannerY : bannerLine - camera.startPosition_Y);
 }
 
 /// Finds the start and the exit, and opens the cells between each of them and the nearer wall.
@@ -182,10 +183,11 @@ CameraSettings WorldManager::getCameraSettings() const {
         settings.cameraMode = "puzzle";
         settings.startPosition_Y = cellSize * (2 - scene.levelData.camera.front().posY);
     }
-    if (isFirstLevel()) {
-        settings.startPosition_Y = StartArea::cameraStart;
-        settings.startTrackingTargetAt_Y = StartArea::cameraStartsTrackingAtY;
-        settings.startForegroundParallaxAt_Y = -StartArea::fgStartMove;
+    if (startArea) {
+        const StartArea::Offsets& offsets = startArea->offsets;
+        settings.startPosition_Y = offsets.cameraStart;
+        settings.startTrackingTargetAt_Y = offsets.cameraStartsTrackingAtY;
+        settings.startForegroundParallaxAt_Y = -offsets.fgStartMove;
     }
     settings.limitPosition_Y = cellCentre(exitTile.y) - (exitLine - settings.startPosition_Y);
     return settings;
@@ -206,7 +208,7 @@ void WorldManager::startGame() {
 }
 
 void WorldManager::startMusic() {
-    const auto& [area, level] = std::pair{scene.setup.currentStage.area, scene.setup.currentStage.level};
+    const auto& [world, area, level] = scene.setup.shownStage();
     const WorldAudio& audio = worldAudio(area);
     const auto loop = [this](const Cue& cue, Channel channel) {
         scene.game.audioManager->playSound({.cue = cue, .channel = channel, .loops = -1});
@@ -238,6 +240,7 @@ void WorldManager::update(double dt) {
         if (occupant.get() != scene.digger) occupant->update(dt);
     }
     static_cast<Occupant*>(scene.digger)->update(dt);
+    if (startArea) startArea->update();
 }
 
 void WorldManager::dig(int gridX, int gridY, int power) {

@@ -9,7 +9,7 @@ namespace {
 
 constexpr double pushTime = 800; // ms until he can be pushed again
 
-class Giant final : public Tile {
+class GiantTile final : public Tile {
 public:
     using Tile::Tile;
 
@@ -35,7 +35,10 @@ private:
         const bool wasGone = breaking == Breaking::done;
         Tile::restore(keyframe);
         isMoving = false;
-        if (keyframe == levelState || (wasGone && breaking == Breaking::no)) pushes = kind.hp;
+        const bool isGone = breaking == Breaking::done;
+        if (keyframe != levelState && isGone == wasGone) return;
+        pushes = isGone ? 0 : kind.hp;
+        scene.game.bus.send(RestoreGiant{isGone});
     }
 
     /// The last push may have been cut short.
@@ -62,6 +65,6 @@ extern constexpr TileKind pushGiant{
                  .fxTint = {59, 69, 74},
                  .surfaceTint = {189, 193, 194}},
     .hp = 3,
-    .make = create<Giant>,
+    .make = create<GiantTile>,
 };
 } // namespace tiles

@@ -8,3 +8,11 @@ struct PushGiant {
     static constexpr std::string_view name = "pushGiant";
     static void fields(auto&, auto&&) {}
 };
+
+/// Undo or a restart has stood him up again, never pushed, or has put him aside again.
+struct RestoreGiant {
+    bool isAside;
+
+    static constexpr std::string_view name = "restoreGiant";
+    static void fields(auto& self, auto&& each) { each("isAside", self.isAside); }
+};

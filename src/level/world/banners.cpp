@@ -14,7 +14,7 @@ constexpr double shadowOffset = 4;
 } // namespace
 
 Banners::Banners(Scene& scene, double y) : scene(scene), timers(scene.game.tnt) {
-    const CurrentPosition& stage = scene.setup.currentStage;
+    const CurrentPosition& stage = scene.setup.shownStage();
     const ProfileManager& profile = *scene.game.profileManager;
     const std::string area = std::to_string(stage.world) + "-" + std::to_string(stage.area);
     banners = {newBanner(profile.getText({"areaNames", area}), y, -1, scene.game.screen.contentWidth - 120),

@@ -118,6 +118,7 @@ void ChunkPool::spawnChunk(const SpawnChunks& params) {
     if (preset->numberRandom) sequence += std::to_string(looks.whole(1, preset->numberRandom));
     takeSheetOf(sequence);
     piece.setSequence(sequence);
+    piece.colType = preset->name;
     const Tint tint = params.tint.value_or(Tint{}).orWhite();
     piece.fill = params.tint ? rgb(tint.red, tint.green, tint.blue) : preset->tint;
     const double size = looks.whole(100, 160) * 0.01 * usualSize * tileScale * preset->scalar;

@@ -4,8 +4,8 @@
 #include "scene/scene.h"
 #include "scene/worldManager.h"
 #include "sprites/areaSheets.h"
+#include "startAreas/startArea.h"
 #include "world/bodies.h"
-#include "world/startArea.h"
 
 #include <cmath>
 
@@ -13,6 +13,8 @@ namespace {
 
 constexpr double margin = 300; ///< seen only when the camera leaves its way, as after a death
 constexpr double overlap = 8;
+constexpr int middleColumn = 4;
+constexpr Colour unlit = rgb(120, 96, 130); ///< tints the gallery of the way in
 
 constexpr ViewLayer backLayers[] = {ViewLayer::backLayer1, ViewLayer::backLayer2, ViewLayer::backLayer3};
 
@@ -23,27 +25,25 @@ double Scroll::atEnd(double y, ViewLayer layer) const {
     return y - (1 - parallaxOf(layer)) * way;
 }
 
-Scenery::Scenery(Scene& scene, const Scroll& scroll, bool hasStartArea, bool hasExitArea)
+Scenery::Scenery(Scene& scene, const Scroll& scroll, const StartArea* startArea, bool hasExitArea)
     : scene(scene),
-      art(sprites::area1),
+      art(sprites::areaArt(scene.setup.shownStage().area)),
       props(scene.game.spriteLoader->get(art.props)),
       scroll(scroll),
       visible(scene.game.screen.visible),
       start{cellCentre(scene.playerInfo.x), cellCentre(scene.playerInfo.y)},
       exit{cellCentre(scene.worldManager->exitTile.x), cellCentre(scene.worldManager->exitTile.y)} {
     makeBackdrop();
-    for (int i = 0; i < 3; ++i) makeBeams(i);
-    makeSideWalls(hasStartArea ? StartArea::fgOffsetY : visible.top - scroll.start - margin);
+    for (int i = 0; i < 3; ++i) makeBeams(i, startArea);
+    makeSideWalls(startArea ? startArea->offsets.fgOffsetY : visible.top - scroll.start - margin);
     makeEdges();
     const bool isFalling = scene.levelData.properties.mode == Mode::collapse;
-    if (!hasStartArea && !isFalling) makeCeiling();
+    if (!startArea && !isFalling) makeCeiling();
     makeFloor();
     makeGloom();
     makeGrid();
-    const auto& places = art.placement;
-    const bool startsRight = scene.playerInfo.x > 3, endsRight = scene.worldManager->exitTile.x > 3;
-    if (!hasStartArea) makeOpening(startsRight ? places.entranceFlipped : places.entrance, start, startsRight, false);
-    if (hasExitArea) makeOpening(endsRight ? places.exitFlipped : places.exit, exit, endsRight, true);
+    if (!startArea) makeOpening(scene.playerInfo.x, scene.playerInfo.y, false);
+    if (hasExitArea) makeOpening(scene.worldManager->exitTile.x, scene.worldManager->exitTile.y, true);
 }
 
 Ref<Image> Scenery::add(std::string_view frame, ViewLayer layer, Point place) {
@@ -81,7 +81,7 @@ void Scenery::makeBackdrop() {
 
 /// Stalactites below the ceiling, their like on the floor, and beams in between, the further back the
 /// lighter.
-void Scenery::makeBeams(int index) {
+void Scenery::makeBeams(int index, const StartArea* startArea) {
     const auto& places = art.placement;
     const ViewLayer layer = backLayers[index];
     const auto colour = std::array{&sprites::AreaColours::beamsFront, &sprites::AreaColours::beamsMid,
@@ -96,9 +96,10 @@ void Scenery::makeBeams(int index) {
         part->fill = tint;
         part->anchorY = 0;
     };
-    const double top = start.y - 2 * cellSize + places.ceilingPartsOffsetY[index];
+    const double lowered = startArea ? startArea->offsets.bgCeilingOffsetY : 0;
+    const double top = start.y - 2 * cellSize + places.ceilingPartsOffsetY[index] + lowered;
     const double bottom = scroll.atEnd(exit.y, layer) + places.floorPartsOffsetY[index];
-    addEnd(top, places.ceilingPartsScale[index], places.ceilingPartsRotation[index], art.top.*colour);
+    if (!startArea) addEnd(top, places.ceilingPartsScale[index], places.ceilingPartsRotation[index], art.top.*colour);
     addEnd(bottom, places.floorPartsScale[index], places.floorPartsRotation[index], art.bottom.*colour);
 
     const double step = places.midgroundStepSize[index];
@@ -147,7 +148,7 @@ void Scenery::makeEdges() {
 
 void Scenery::makeCeiling() {
     const Ref<Image> ceiling =
-        add("endArea", ViewLayer::foreground, {(visible.left + visible.right) / 2, start.y - 15});
+        add("endArea", ViewLayer::foreground, {(visible.left + visible.right) / 2, start.y - 35});
     ceiling->anchorY = 1;
 }
 
@@ -177,7 +178,7 @@ void Scenery::makeGloom() {
     gloom->x = (visible.left + visible.right) / 2;
     gloom->y = visible.bottom;
     gloom->anchorY = 1;
-    gloom->fill = rgb(200, 155, 215);
+    gloom->fill = art.gloom;
     scene.viewManager->insertObject(gloom, ViewLayer::gradient);
 }
 
@@ -194,23 +195,39 @@ void Scenery::makeGrid() {
     scene.gridPropImage = lines;
 }
 
-void Scenery::makeOpening(const sprites::AreaPlacement::Opening& places, Point cell, bool isFlipped, bool isExit) {
-    const double side = isFlipped ? -1 : 1;
-    const Point place{cell.x + places.back.x, cell.y + places.back.y};
-    const Ref<Image> back = add("exitArea_back", ViewLayer::gameSpaceBack, place);
-    if (isExit) {
-        const Ref<Sprite> glow = props.newSprite("glow");
-        glow->x = place.x + places.glow.x;
-        glow->y = place.y + places.glow.y;
-        glow->xScale = side * art.placement.exitGlowScale.x;
-        glow->yScale = art.placement.exitGlowScale.y;
-        glow->play();
-        scene.viewManager->insertObject(glow, ViewLayer::gameSpaceBack);
-    }
-    const Ref<Image> front =
-        add("exitArea_front", ViewLayer::gameSpaceOver, {place.x + places.front.x, place.y + places.front.y});
-    for (const auto& part : {back, front}) {
+/// An arch on the cell, and behind it a gallery that leads to the nearer wall. Only the way out is lit.
+void Scenery::makeOpening(int gridX, int gridY, bool isExit) {
+    const auto& places = art.placement;
+    const double side = gridX < middleColumn ? 1 : -1;
+    const Point centre{cellCentre(gridX), cellCentre(gridY)};
+    const Point place{centre.x + side * places.openingOffset.x, centre.y + places.openingOffset.y};
+    const Ref<Image> gallery = add("exitArea_back", ViewLayer::gameSpaceBack, place);
+    const Ref<Image> arch = add("exitArea_front", ViewLayer::gameSpaceOver, place);
+    for (const auto& part : {gallery, arch}) {
         part->anchorY = 1;
         part->xScale = side;
     }
+    if (gridX == middleColumn) keepInsideArch(gallery, centre);
+    if (!isExit) {
+        gallery->fill = unlit;
+        return;
+    }
+    const Ref<Sprite> glow = props.newSprite("glow");
+    glow->x = centre.x + side * places.exitGlowOffset.x;
+    glow->y = centre.y + places.exitGlowOffset.y;
+    glow->xScale = side * places.exitGlowScale.x;
+    glow->yScale = places.exitGlowScale.y;
+    glow->play();
+    scene.viewManager->insertObject(glow, ViewLayer::gameSpaceBack);
+}
+
+/// In the middle column the cells on both sides are in play, so the gallery must not be seen in them.
+void Scenery::keepInsideArch(const Ref<Image>& gallery, Point centre) {
+    const auto window = std::make_shared<Window>(cellSize, 2 * cellSize);
+    window->x = centre.x;
+    window->y = centre.y;
+    gallery->x -= centre.x;
+    gallery->y -= centre.y;
+    window->insert(gallery);
+    scene.viewManager->insertObject(window, ViewLayer::gameSpaceBack);
 }

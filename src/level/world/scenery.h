@@ -7,6 +7,7 @@
 #include "sprites/spriteLoader.h"
 
 class Scene;
+class StartArea;
 
 /// The camera's way through a level.
 struct Scroll {
@@ -20,20 +21,21 @@ struct Scroll {
 
 class Scenery {
 public:
-    /// With a start area the cave has no ceiling and no way in; where a treasure is the goal it has no way
-    /// out.
-    Scenery(Scene& scene, const Scroll& scroll, bool hasStartArea, bool hasExitArea);
+    /// Under a start area, which may be null, the cave has no ceiling and no way in. Where a treasure is the goal it
+    /// has no way out.
+    Scenery(Scene& scene, const Scroll& scroll, const StartArea* startArea, bool hasExitArea);
 
 private:
     void makeBackdrop();
-    void makeBeams(int index);
+    void makeBeams(int index, const StartArea* startArea);
     void makeSideWalls(double top);
     void makeEdges();
     void makeCeiling();
     void makeFloor();
     void makeGloom();
     void makeGrid();
-    void makeOpening(const sprites::AreaPlacement::Opening& places, Point cell, bool isFlipped, bool isExit);
+    void makeOpening(int gridX, int gridY, bool isExit);
+    void keepInsideArch(const Ref<Image>& gallery, Point centre);
     Ref<Image> add(std::string_view frame, ViewLayer layer, Point place);
 
     Scene& scene;

@@ -1,0 +1,57 @@
+#include "startAreas/startArea.h"
+
+#include "scene/scene.h"
+#include "sprites/areaSheets.h"
+
+namespace {
+
+constexpr double roofTop = -600;
+constexpr double duskHeight = 200; // from the roof's top
+
+const sprites::AreaArt& artOf(const Scene& scene) { return sprites::areaArt(scene.setup.shownStage().area); }
+
+} // namespace
+
+std::unique_ptr<StartArea> makeStartArea(Scene& scene) {
+    constexpr std::array makers{makeOldMine, makeSunkenRuins, makeGreenDeep, makeStormTemple, makeSnowyNorth};
+    const CurrentPosition& stage = scene.setup.shownStage();
+    if (stage.world != 1 || stage.area < 1 || stage.area > int(makers.size())) return nullptr;
+    return makers[std::size_t(stage.area - 1)](scene);
+}
+
+StartArea::StartArea(Scene& scene, const sprites::Definition& sheet, const Offsets& offsets)
+    : offsets(offsets), scene(scene), art(scene.game.spriteLoader->get(sheet)), timers(scene.game.tnt) {}
+
+void StartArea::initialize() {
+    timers.cancelAll();
+    start();
+}
+
+void StartArea::insert(const Ref<DisplayObject>& piece, ViewLayer layer, Point place) const {
+    piece->x = place.x;
+    piece->y = place.y;
+    scene.viewManager->insertObject(piece, layer);
+}
+
+Ref<Image> StartArea::add(std::string_view frame, ViewLayer layer, Point place) const {
+    return add(art.newImage(frame), layer, place);
+}
+
+Ref<Rectangle> StartArea::addBand(ViewLayer layer, double top, double height, const Gradient& gradient) const {
+    const auto band = std::make_shared<Rectangle>(scene.game.screen.visible.width(), height);
+    band->gradient = gradient;
+    return add(band, layer, {centre, top + height / 2});
+}
+
+void StartArea::addRoof() const {
+    const SpriteData props = scene.game.spriteLoader->get(artOf(scene).props);
+    add(props.newImage("endArea"), ViewLayer::foreground, {centre, roofTop})->anchorY = 0;
+    const Colour dark = artOf(scene).darkTint;
+    addBand(ViewLayer::foreground, roofTop, duskHeight, {dark, {dark.red, dark.green, dark.blue, 0}});
+}
+
+Ref<Sprite> StartArea::newGlow() const {
+    const Ref<Sprite> glow = scene.game.spriteLoader->get(artOf(scene).props).newSprite("glow");
+    glow->play();
+    return glow;
+}
