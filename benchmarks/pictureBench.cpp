@@ -62,6 +62,8 @@ void picture(benchmark::State& state, const char* script, double time) {
         {"mine/13", "level 1 1 13", 4000},
         {"map", "scene mainMenu\nbox profile screenTutorials {\"unlockedMap\": true}", 4000},
         {"loading", "scene loadGameScene", 1000},
+        {"temple/1",
+         "place 1 4 1\nlevel\nD...u##\naaaa.aa\n...C...\n..gdg..\n.ddadd.\nCdgdgdC\naaadaaa\na.....E\nsssssss\n", 4000},
         {"pause", "level 1 1 7\n3000 key back", 6000},
     };
     for (const auto& [name, script, time] : screens) {

@@ -50,15 +50,12 @@ void openBoxesForTheFirstTime(benchmark::State& state) {
 }
 BENCHMARK(openBoxesForTheFirstTime)->Unit(benchmark::kMillisecond)->UseRealTime();
 
-/// A screen full of dynamite goes off under rocks and chests, beside gears and lava. Allocations are counted in
-/// the 600 frames after all has come to rest. The screen is small, since its pixels are not what is measured here.
-void busiestScreen(benchmark::State& state) {
+/// Frames are timed for six seconds. Allocations are counted in the 600 frames after all has come to rest.
+void steadyScreen(benchmark::State& state, const char* script) {
     std::vector<double> times;
     int drawCalls = 0;
     for (auto _ : state) {
-        Show show("level\nD.xOCOC\nssxxxxx\ngxOxCxg\noxxxxxc\nlxKxTxl\nwxxxxxw\ni.1.5.i\nmpppppn\n...E...\nsssssss\n\n"
-                  "2000 way R\n",
-                  270, 480);
+        Show show(script, 270, 480);
         show.skipTo(1900);
         show.next();
         while (show.game.time() < 8000) {
@@ -82,6 +79,18 @@ void busiestScreen(benchmark::State& state) {
     state.counters["worstMs"] = times.back();
     state.counters["drawCalls"] = drawCalls;
 }
+
+/// A screen full of dynamite goes off under rocks and chests, beside gears and lava.
+void busiestScreen(benchmark::State& state) {
+    steadyScreen(state, "level\nD.xOCOC\nssxxxxx\ngxOxCxg\noxxxxxc\nlxKxTxl\nwxxxxxw\ni.1.5.i\nmpppppn\n...E...\n"
+                        "sssssss\n\n2000 way R\n");
+}
 BENCHMARK(busiestScreen)->Unit(benchmark::kMillisecond)->Iterations(1);
+
+/// The start area with the most in it: rain at three depths, the giant, and a flash.
+void stormTemple(benchmark::State& state) {
+    steadyScreen(state, "place 1 4 1\nlevel\nD...u##\naaaa.aa\n...C...\n..gdg..\n.ddadd.\na.....E\nsssssss\n");
+}
+BENCHMARK(stormTemple)->Unit(benchmark::kMillisecond)->Iterations(1);
 
 } // namespace

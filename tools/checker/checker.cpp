@@ -11,7 +11,7 @@ std::string findWhyNot(const LevelData& level) {
     if (level.properties.mode == Mode::collapse || level.properties.mode == Mode::time)
         return "its time runs by itself";
     for (const TileProperties& cell : level.level) {
-        if (cell.name == "gear" || cell.enemy == "mole") return "it never comes to rest";
+        if (cell.name == "gear" || cell.name == "geyser" || cell.enemy == "mole") return "it never comes to rest";
         if (cell.name == "pushGiant") return "a push of the giant can't be taken back";
     }
     for (std::size_t i = 0; i + levelWidth < level.level.size(); ++i) {

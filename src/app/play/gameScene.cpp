@@ -58,7 +58,8 @@ void GameScene::create() {
         logLine("level " + ProfileManager::progressKey(place) + ": " + fault);
         return game.pages.open(scenes::mainMenu);
     }
-    scene = std::make_unique<Scene>(game, *level, SceneSetup{.currentStage = place, .borrowedStage = params.drawing ? params.place : std::nullopt});
+    scene = std::make_unique<Scene>(
+        game, *level, SceneSetup{.currentStage = place, .borrowedStage = params.drawing ? params.place : std::nullopt});
     view->insert(scene->view);
     scene->uiManager->pressPause = [this] { askForPause(); };
     if (place.area == 1 && place.level == "1" && !scene->currentProgress.passed) profile.addTry_firstStage();

@@ -37,7 +37,8 @@ public:
     ~GameScene() override;
 
     using GameState = State<GameScene>;
-    static const GameState &loading, &playing, &pause, &getEnergy, &tutorial, &victory, &rewind, &buyUndo, &died, &restarting;
+    static const GameState &loading, &playing, &pause, &getEnergy, &tutorial, &victory, &rewind, &buyUndo, &died,
+        &restarting;
 
     /// A request is ignored while play is being uncovered or restarted. After a win only Victory is entered.
     void changeGameState(const GameState& next);

@@ -88,8 +88,8 @@ struct AreaPlacement {
 struct AreaArt {
     const Definition& props;
     AreaColours top, bottom;
-    Colour gloom;      ///< tints the foot of the screen
-    Colour rubble;     ///< fills the cave behind the collapse wall
+    Colour gloom;  ///< tints the foot of the screen
+    Colour rubble; ///< fills the cave behind the collapse wall
     AreaPlacement placement{};
     Colour darkTint = rgb(16, 14, 10);
 };

@@ -52,6 +52,7 @@ private:
             return below && below->isClosedTop ? &postDive1 : &idleToDive;
         }
         if (currentState == &falling) return &landDive;
+        if (currentState == &onGeyser) return &postDive1;
         if (currentState == &postDive1) return &postDive2;
         if (currentState == &postDive2 || currentState == &flyUp) return hasCeiling() ? &toHang : &flyUp;
         return nullptr;

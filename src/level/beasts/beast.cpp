@@ -141,6 +141,17 @@ void Beast::destroy() {
     if (!deathTimer.isPending() && currentState != &frogEat) enter(dead, {.delay = destroyTime});
 }
 
+/// What flies, or is being thrown, doesn't sink with the water.
+bool Beast::canRide(int direction) const {
+    const bool isAloft = !kind.shadowPlace || currentState == &bounceLeft || currentState == &bounceRight;
+    return isAlive && !isDoomed() && (direction <= 0 || !isAloft);
+}
+
+void Beast::destroyLifted() {
+    constexpr double delay = 100; // ms
+    enter(dead, {.delay = delay});
+}
+
 void Beast::getSwallowed() {
     Entity::getSwallowed();
     isVanished = true;

@@ -72,6 +72,8 @@ protected:
     void tileOpenBelow(int gridX, int gridY) override;
     void bounce(int direction) override { changeState(direction > 0 ? bounceRight : bounceLeft); }
     void burn() override { changeState(dead, {.isBurnt = true}); }
+    bool canRide(int direction) const override;
+    void destroyLifted() override;
     void bite() override { changeState(dead); }
     void collapseEnter(Occupant&) override { destroy(); }
     void gearEnter(Occupant&) override { destroy(); }

@@ -114,6 +114,7 @@ void Frog::begin(Motion motion) {
     Beast::begin(motion);
     switch (motion) {
     case Motion::shake:
+    case Motion::ride:
         if (!isBall) play("frog_fall");
         fadeShadow();
         break;

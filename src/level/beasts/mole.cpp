@@ -61,6 +61,7 @@ void Mole::begin(Motion motion) {
     Beast::begin(motion);
     switch (motion) {
     case Motion::shake:
+    case Motion::ride:
         play("mole_fall");
         fadeShadow();
         break;

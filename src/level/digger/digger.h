@@ -20,6 +20,7 @@ struct DiggerParams {
     const Mover* objectToFollow = nullptr;   ///< preCrush: what has moved onto him
     int facingDirection = 0;                 ///< frogEat: the frog's; 0 when it catches him from below
     bool dontAnimate = false;                ///< dying: he lies there already
+    Ride ride{};                             ///< onGeyser
     bool operator==(const DiggerParams&) const = default;
 };
 
@@ -44,7 +45,7 @@ public:
 
     static const State<Digger>&idle, &moveLeft, &moveRight, &dashLeft, &dashRight, &pushLeft, &pushRight, &slideLeft,
         &slideRight, &bounceLeft, &bounceRight, &digLeft, &digRight, &digDown, &digComboLeft, &digComboRight,
-        &digComboDown, &falling, &dying, &preCrush, &frogEat;
+        &digComboDown, &falling, &dying, &preCrush, &frogEat, &onGeyser;
 
     /// Finds a state that needs no parameters by its name. Null for any other name.
     static const State<Digger>* stateNamed(std::string_view name);
@@ -113,6 +114,8 @@ private:
     void collapseEnter(Occupant& piece) override;
     void bounce(int direction) override { changeState(direction > 0 ? bounceRight : bounceLeft); }
     void burn() override { changeState(dying, {.dType = DeathType::burn, .dCause = DeathCause::burn}); }
+    bool canRide(int direction) const override;
+    void getLifted(const Ride& ride) override { changeState(onGeyser, {.ride = ride}); }
     void bite() override { sendCommand(dying, {.dCause = DeathCause::moleCrush}); }
     bool isBusy() const override;
     bool hasFallen() const override { return currentState == &falling; }

@@ -89,13 +89,18 @@ bool Item::canBeCaught() const {
     return gridInfo.isEatable && !kind.outlastsUndo && !isCollected && currentState != &preCrush;
 }
 
+/// What never falls never rides, and the sinking water takes only what lies still.
+bool Item::canRide(int direction) const {
+    return kind.slowFall && !isCollected && currentState != &preCrush && (direction <= 0 || currentState == &idle);
+}
+
 void Item::beFreed() {
     isCollected = false;
     enter(preFall);
 }
 
 void Item::begin(Motion motion) {
-    if (motion == Motion::fall) {
+    if (motion == Motion::fall || motion == Motion::ride) {
         play(kind.animations.fall, true);
     } else if (motion == Motion::bounce) {
         play(params.direction < 0 ? kind.animations.flyLeft : kind.animations.flyRight);
@@ -251,6 +256,7 @@ void Item::show() {
 void Item::resume() {
     if (currentState == &frogEat || currentState == &preCrush) return currentState->resumeState(*this);
     if (isCollected) return;
+    if (currentState == &onGeyser) return currentState->resumeState(*this);
     if (currentState != &idle) return actionComplete();
     currentState->enterState(*this);
     if (kind.slowFall && !hasFloor()) startFall();

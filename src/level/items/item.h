@@ -71,6 +71,8 @@ protected:
     char letter() const override { return mark; }
     bool isBusy() const override { return isInPlay() && currentState != &idle; }
     void bounce(int direction) override;
+    bool canRide(int direction) const override;
+    void destroyLifted() override { destroy(0); }
     void bite() override { destroy(); }
     bool hasFallen() const override { return currentState == &falling; }
     void tileOpenBelow(int gridX, int gridY) override;

@@ -8,8 +8,8 @@
 
 // Each kind is defined in its own file. A new one is declared here and gets a row below, with the next free number.
 namespace tiles {
-extern const TileKind boundry, deco, dirt, dirtGold, dynamite, exitTile, gear, ice, lava, mushroom, plank, pushGiant,
-    stone, vine, vineGold;
+extern const TileKind boundry, deco, dirt, dirtGold, dynamite, exitTile, gear, geyser, ice, lava, mushroom, plank,
+    pushGiant, stone, vine, vineGold;
 }
 namespace items {
 extern const ItemKind artifact, boulder, chest, coin, diamond, key, scroll, timeExtension, timeFlag, trap;
@@ -59,6 +59,8 @@ constexpr Letter letters[] = {
     {.number = 30, .letter = 'M', .beast = &beasts::mole, .isRestless = true},
     {.number = 31, .letter = 'F', .beast = &beasts::frog, .isRestless = true},
     {.number = 32, .letter = 'Q', .beast = &beasts::frog, .state = "Ball", .direction = "left"},
+    {.number = 33, .letter = 'y', .tile = &tiles::geyser, .state = "Off", .isRestless = true},
+    {.number = 34, .letter = 'z', .tile = &tiles::geyser, .state = "On", .isRestless = true},
 };
 
 /// These have no letter, because the mode of a level places them.

@@ -37,7 +37,7 @@ struct PlayerDeath {
 struct SceneSetup {
     /// For tests: no scenery and no need of an exit, and the digger stands idle on his cell without the opening walk.
     bool isBare = false;
-    CurrentPosition currentStage{.level = ""}; ///< a drawing has no place of its own
+    CurrentPosition currentStage{.level = ""};      ///< a drawing has no place of its own
     std::optional<CurrentPosition> borrowedStage{}; ///< a drawing may look and sound like the level of this place
 
     /// Where scenery, banners and music come from.

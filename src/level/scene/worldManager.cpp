@@ -53,7 +53,7 @@ template <class Call> void towardsWall(int doorX, Call&& call) {
 } // namespace
 
 WorldManager::WorldManager(Scene& scene)
-    : gearManager(scene), lavaManager(scene), scene(scene), timers(scene.game.tnt) {}
+    : gearManager(scene), geyserManager(scene), lavaManager(scene), scene(scene), timers(scene.game.tnt) {}
 WorldManager::~WorldManager() = default;
 
 std::string WorldManager::findFault(const LevelData& level) {
@@ -79,6 +79,7 @@ std::string WorldManager::findFault(const LevelData& level) {
 void WorldManager::loadWorld() {
     openWays();
     makeTiles();
+    geyserManager.makeWater();
     if (scene.levelData.properties.mode == Mode::collapse) collapse = std::make_unique<CollapseWall>(scene);
     tileCount = scene.occupants.size();
     makeEntities();
@@ -203,6 +204,7 @@ void WorldManager::initializeWorld() {
 
 void WorldManager::startGame() {
     gearManager.startGears();
+    geyserManager.startGeysers();
     if (collapse) collapse->startCollapse();
     if (banners) banners->start();
 }
@@ -236,6 +238,7 @@ void WorldManager::updateExitMusic() {
 void WorldManager::update(double dt) {
     if (!scene.setup.isBare) updateExitMusic();
     lavaManager.update();
+    geyserManager.update(dt);
     for (const auto& occupant : scene.occupants | std::views::drop(tileCount)) {
         if (occupant.get() != scene.digger) occupant->update(dt);
     }

@@ -4,6 +4,7 @@
 #include "core/levelData.h"
 #include "display/timeline.h"
 #include "tiles/gear.h"
+#include "tiles/geyser.h"
 #include "tiles/lavaManager.h"
 
 #include <string>
@@ -68,6 +69,7 @@ public:
     const DisplayObject* getCollapseGraphic() const;
 
     GearManager gearManager;
+    GeyserManager geyserManager;
     LavaManager lavaManager;
 
 private:

@@ -21,12 +21,12 @@ constexpr Cloud clouds[] = {
 
 class OldMine final : public StartArea {
 public:
-    explicit OldMine(Scene& scene) : StartArea(scene, sprites::startArea1, {.fgStartMove = 800, .bannerY = -290}) {}
+    explicit OldMine(Scene& scene) : StartArea(scene, sprites::startArea1, {.fgStartMove = 800, .bannerY = -295}) {}
 
 private:
     void load() override {
         addBand(ViewLayer::gameSpaceBack, -offsets.cameraStart, offsets.cameraStart + horizon, sky);
-        add("startArea_sun", ViewLayer::gameSpaceBack, {545, -200});
+        add("startArea_sun", ViewLayer::gameSpaceBack, {325, -120});
         for (const Cloud& cloud : clouds) {
             const Ref<Image> image = add("startArea_cloud", ViewLayer::gameSpaceBack, cloud.place);
             image->xScale = cloud.scale.x;

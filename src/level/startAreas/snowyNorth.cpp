@@ -41,7 +41,7 @@ constexpr Colour fogColour = rgb(220, 236, 250);
 
 class SnowyNorth final : public StartArea {
 public:
-    explicit SnowyNorth(Scene& scene) : StartArea(scene, sprites::startArea5, {.bannerY = -270}) {}
+    explicit SnowyNorth(Scene& scene) : StartArea(scene, sprites::startArea5, {.bannerY = -215}) {}
 
 private:
     /// Billows along one edge of the fog: two pictures, each the mirror image of the other.

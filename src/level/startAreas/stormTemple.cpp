@@ -21,13 +21,11 @@ constexpr int rainRows = 3;
 constexpr Size rainPitch{260, 192}; // unscaled; rows overlap by 3 units
 
 constexpr double firstFlash = 4500, betweenFlashes = 22'000; // ms
-constexpr struct {
-    double alpha, time;
-} flashSteps[] = {{0.85, 60}, {0.2, 80}, {0.65, 80}, {0, 80}};
+constexpr struct { double alpha, time; } flashSteps[] = {{0.85, 60}, {0.2, 80}, {0.65, 80}, {0, 80}};
 
 class StormTemple final : public StartArea {
 public:
-    explicit StormTemple(Scene& scene) : StartArea(scene, sprites::startArea4, {.bannerY = -240}) {}
+    explicit StormTemple(Scene& scene) : StartArea(scene, sprites::startArea4, {.bannerY = -225}) {}
 
 private:
     void load() override {

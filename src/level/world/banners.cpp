@@ -10,6 +10,7 @@ namespace {
 
 constexpr double slideTime = 500, stayTime = 1500; // ms
 constexpr double shadowOffset = 4;
+constexpr Colour ink = rgb(42, 23, 18); ///< around the letters, which would be lost before sand, sun and gold
 
 } // namespace
 
@@ -26,8 +27,10 @@ Banners::Banners(Scene& scene, double y) : scene(scene), timers(scene.game.tnt) 
 
 Banners::Banner Banners::newBanner(const std::string& text, double y, int side, double width) {
     const auto make = [&](const Colour& colour, double offset) {
-        const Ref<Text> made = scene.game.newText(
-            text, {.font = std::string(kv_fonts::title), .size = 72, .fill = colour, .width = width});
+        TextStyle style{.font = std::string(kv_fonts::title), .size = 72, .width = width};
+        style.emboss = TextStyle::Emboss{.highlight = ink, .shadow = ink};
+        const Ref<Text> made = scene.game.newText(text, style);
+        made->fill = colour;
         made->y = y + offset;
         scene.viewManager->insertObject(made, ViewLayer::foreground);
         return made;

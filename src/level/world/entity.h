@@ -1,5 +1,6 @@
 // What items and beasts share: a state machine, a shadow, a trail, and the states in which the cave moves them. They
-// shake, fall, are thrown, slide, roll, ride under a crusher and are eaten. A kind adds how that looks and sounds.
+// shake, fall, are thrown, slide, roll, ride on a geyser or under a crusher and are eaten. A kind adds how that looks
+// and sounds.
 #pragma once
 
 #include "core/state.h"
@@ -19,6 +20,7 @@ struct EntityParams {
     int fromX = 0;                         ///< rolling, a walk: the column where it began
     bool isBurnt = false;                  ///< a beast's death
     const EntityState* newState = nullptr; ///< a state that leads on to another: that other one
+    Ride ride{};                           ///< onGeyser
     bool operator==(const EntityParams&) const = default;
 };
 
@@ -35,7 +37,7 @@ struct EntityRecord {
 };
 
 /// The shared states, as a kind hears of them.
-enum class Motion { shake, fall, bounce, slide, roll, crush, caught };
+enum class Motion { shake, fall, bounce, slide, roll, crush, caught, ride };
 
 class Entity : public Rewinds<EntityRecord, Mover> {
 public:
@@ -43,7 +45,8 @@ public:
     Entity(Scene& scene, int posX, int posY, std::optional<Point> shadowPlace, const MotionTrail::Shape& trailShape);
     ~Entity() override;
 
-    static const EntityState &preFall, &falling, &bounceLeft, &bounceRight, &slide, &rolling, &preCrush, &frogEat;
+    static const EntityState &preFall, &falling, &bounceLeft, &bounceRight, &slide, &rolling, &preCrush, &frogEat,
+        &onGeyser;
 
     /// Asks for a state. The current one may answer with another, or refuse; a refusal cancels nothing.
     void changeState(const EntityState& next, EntityParams newParams = {});
@@ -55,6 +58,7 @@ public:
     void crush(const Mover& crusher) override;
     void getCaught(int facingDirection) override;
     void getSwallowed() override;
+    void getLifted(const Ride& ride) override;
     void letGo(int gridX) override;
     void sinkTo(double depth, double time) override;
 

@@ -197,6 +197,7 @@ bool Mover::slideBy(double step) {
 void Mover::cancelMovements() {
     moving.cancelAll();
     settling.cancelAll();
+    riding = Riding::no;
 }
 
 void Mover::cancelAllTimers() {

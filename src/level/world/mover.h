@@ -13,6 +13,14 @@ struct MoveParams {
     std::function<void()> callback{}; ///< also when the way was closed
 };
 
+/// What a geyser, or a boulder that it lifts, does to a mover.
+struct Ride {
+    int direction = 0; ///< -1 is up and 1 down; with 0 the water only pushes it aside
+    int destinationX = 0, destinationY = 0;
+    double initialSpeed = 0;
+    bool operator==(const Ride&) const = default;
+};
+
 class Mover : public Occupant {
 public:
     Mover(Scene& scene, int posX, int posY);
@@ -46,6 +54,16 @@ public:
         double tilt = 45; ///< degrees by which it tips over while it is pulled in
     };
     virtual OnTongue onTongue() const { return {}; }
+
+    // The lift of a geyser (lift.cpp).
+    /// Whether it would take a ride in this direction now.
+    virtual bool canRide(int /*direction*/) const { return false; }
+    /// Enters the state "onGeyser", which calls the two functions below.
+    virtual void getLifted(const Ride&) {}
+    void startRide(const Ride& ride);
+    /// One frame. `actionComplete` follows when it stands at the end of its ride.
+    void geyserUpdate(const Ride& ride);
+    enum class Riding { no, moving, settling } riding = Riding::no;
 
     /// What comes when a motion is over: the cell below decides.
     virtual void actionComplete() = 0;
@@ -85,11 +103,19 @@ public:
 protected:
     /// A boulder counts its way.
     virtual void countWay() {}
+    /// A geyser presses it against something. What survives that stays in its cell.
+    virtual void destroyLifted() {}
 
     Timers moving;
     Timers settling;
 
 private:
+    void liftOccupants(const Ride& ride);
+    enum class Way { open, wait, closed };
+    Way findWay(int direction) const;
+    void finishLift(const Ride& ride);
+    double geyserSpeed = 0; ///< units a frame; negative is upward
+
     void fallBy(double step, const std::function<void()>& onStop);
     /// Returns whether the slide goes on.
     bool slideBy(double step);

@@ -1,0 +1,66 @@
+// The scenes above the first levels, as far as they touch play.
+#include "play.h"
+#include "script/script.h"
+#include "profile/profileManager.h"
+#include "tiles/pushGiant.h"
+
+namespace {
+
+int countOf(const std::string& text, const std::string& part) {
+    int count = 0;
+    for (auto at = text.find(part); at != std::string::npos; at = text.find(part, at + 1)) ++count;
+    return count;
+}
+
+/// Plays a script to its end, and answers all that it printed.
+std::string run(const std::string& text) {
+    std::istringstream lines(text);
+    std::ostringstream out;
+    Script script(lines, out);
+    Game game({.resources = RESOURCES, .prepare = [&](Engine& engine) { script.prepare(engine); }});
+    const StartUp startUp(game, script.launch);
+    while (script.step(game, {})) game.step(frameTime);
+    EXPECT_FALSE(game.profileManager->getProgress({1, 4, "1"}).passed);
+    return out.str();
+}
+
+} // namespace
+
+TEST(StartAreas, everyAreaCanBePlayedInABorrowedPlaceWhichSavesNothing) {
+    for (const char* place : {"1 1", "2 1", "3 1", "4 1", "5 1", "2 2", "3 2", "4 2", "5 2"}) {
+        const std::string out = run("place 1 " + std::string(place) + "\nlevel\nD..E...\nsssssss\n\n2000 way RR\n7000 end");
+        EXPECT_EQ(countOf(out, "winGame"), 1) << place;
+    }
+}
+
+TEST(StartAreas, theSensorRestartsOnceForWhatMovesIntoIt) {
+    const struct {
+        const char *rule, *way;
+        int restarts;
+    } cases[] = {
+        {"the boulder that lies in it from the start trips nothing", "_", 0},
+        {"the digger falls into it", "R", 1},
+    };
+    for (const auto& [rule, way, restarts] : cases) {
+        const std::string out = run("place 1 5 1\nlevel\nD......\nss.ssss\nss.ssss\nss.ssss\nss.ssss\nss.ssss\nsO.ssss\nss.ssss\n"
+                                    "ssdsssE\nsssssss\n\n2000 way " + std::string(way) + "\n9000 end");
+        EXPECT_EQ(countOf(out, "Restarting"), restarts) << rule;
+        EXPECT_EQ(countOf(out, "Playing"), restarts + 1) << rule;
+    }
+}
+
+TEST(StartAreas, theGiantHearsWhenUndoStandsHisTileUpOrTakesItAway) {
+    Play play("Du.\nsss");
+    std::vector<bool> heard;
+    Listeners listeners(play.game.bus);
+    listeners.listen<RestoreGiant>([&](const RestoreGiant& event) { heard.push_back(event.isAside); });
+    for (int i = 0; i < 3; ++i) play.press(right).wait(1500);
+    play.shows("D.. sss");
+
+    RewindManager& history = *play.scene.rewindManager;
+    history.openUndo();
+    for (const int direction : {-1, 1, -1}) history.rewindToKeyframe(direction);
+    history.resumeUndo();
+    EXPECT_EQ(heard, (std::vector{false, true, false}));
+    play.press(right).wait(1500).shows("Du. sss");
+}
