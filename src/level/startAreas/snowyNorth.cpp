@@ -52,9 +52,9 @@ private:
 
     void load() override {
         sensor.emplace(scene, Box{centre - 250, 550, centre + 50, 650});
-        addBand(ViewLayer::gameSpaceBack, -860, 400, {violet, deepBlue});
-        addBand(ViewLayer::gameSpaceBack, -460, 400, {deepBlue, paleBlue});
-        addBand(ViewLayer::gameSpaceBack, -60, 100, {paleBlue, orange});
+        addBand(ViewLayer::gameSpaceBack, -offsets.cameraStart, offsets.cameraStart - 350, {violet, deepBlue});
+        addBand(ViewLayer::gameSpaceBack, -350, 130, {deepBlue, paleBlue});
+        addBand(ViewLayer::gameSpaceBack, -220, 180, {paleBlue, orange});
         farStrip = addAurora(farAurora);
         add("mid_back", ViewLayer::gameSpaceBack, {centre, -15});
         add("left_back", ViewLayer::gameSpaceBack, {115, -35});

@@ -2,13 +2,12 @@
 
 #include "scene/scene.h"
 #include "sprites/areaSheets.h"
+#include "world/scenery.h"
 
 namespace {
 
 constexpr double roofTop = -600;
 constexpr double duskHeight = 200; // from the roof's top
-
-const sprites::AreaArt& artOf(const Scene& scene) { return sprites::areaArt(scene.setup.shownStage().area); }
 
 } // namespace
 
@@ -44,14 +43,14 @@ Ref<Rectangle> StartArea::addBand(ViewLayer layer, double top, double height, co
 }
 
 void StartArea::addRoof() const {
-    const SpriteData props = scene.game.spriteLoader->get(artOf(scene).props);
+    const SpriteData props = scene.game.spriteLoader->get(areaArtOf(scene).props);
     add(props.newImage("endArea"), ViewLayer::foreground, {centre, roofTop})->anchorY = 0;
-    const Colour dark = artOf(scene).darkTint;
+    const Colour dark = areaArtOf(scene).darkTint;
     addBand(ViewLayer::foreground, roofTop, duskHeight, {dark, {dark.red, dark.green, dark.blue, 0}});
 }
 
 Ref<Sprite> StartArea::newGlow() const {
-    const Ref<Sprite> glow = scene.game.spriteLoader->get(artOf(scene).props).newSprite("glow");
+    const Ref<Sprite> glow = scene.game.spriteLoader->get(areaArtOf(scene).props).newSprite("glow");
     glow->play();
     return glow;
 }

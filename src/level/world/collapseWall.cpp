@@ -9,6 +9,7 @@
 #include "sound/worldAudio.h"
 #include "sprites/areaSheets.h"
 #include "sprites/spriteLoader.h"
+#include "world/scenery.h"
 
 namespace {
 
@@ -19,15 +20,13 @@ constexpr double unstableTime = 925;
 constexpr double dropTime = 300;
 constexpr double rowOffset = 80, frontOffset = 0; // units
 
-const sprites::AreaArt& artOf(const Scene& scene) { return sprites::areaArt(scene.setup.shownStage().area); }
-
 } // namespace
 
 CollapsePiece::CollapsePiece(CollapseWall& wall, Scene& scene, int column, int row)
     : Occupant(scene, column, startRow - row),
       wall(wall),
       row(row),
-      rock(scene.game.spriteLoader->get(artOf(scene).props).newSprite("collapse_a")) {
+      rock(scene.game.spriteLoader->get(areaArtOf(scene).props).newSprite("collapse_a")) {
     inGrid = false;
     gridInfo = solidRock;
     graphic = rock;
@@ -89,7 +88,7 @@ CollapseWall::CollapseWall(Scene& scene)
     const Box& visible = scene.game.screen.visible;
     panel->x = (visible.left + visible.right) / 2;
     panel->anchorY = 1;
-    panel->gradient = {artOf(scene).rubble, rgb(29, 27, 17), Direction::up};
+    panel->gradient = {areaArtOf(scene).rubble, rgb(29, 27, 17), Direction::up};
     scene.viewManager->insertObject(panel, ViewLayer::fx);
     for (int row = 0; row < depth; ++row) {
         for (int column = 1; column <= levelWidth; ++column) {

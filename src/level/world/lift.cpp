@@ -108,9 +108,8 @@ Mover::Way Mover::findWay(int direction) const {
 void Mover::finishLift(const Ride& ride) {
     riding = Riding::settling;
     const Point rest = posToPixel(posX, posY);
-    settling.newTransition(graphic, {.time = ride.direction == 0  ? asideTime
-                                             : ride.direction < 0 ? topTime
-                                                                  : bottomTime,
+    const double time = ride.direction == 0 ? asideTime : ride.direction < 0 ? topTime : bottomTime;
+    settling.newTransition(graphic, {.time = time,
                                      .x = rest.x,
                                      .y = rest.y,
                                      .rotation = 0,

@@ -20,6 +20,8 @@ constexpr ViewLayer backLayers[] = {ViewLayer::backLayer1, ViewLayer::backLayer2
 
 } // namespace
 
+const sprites::AreaArt& areaArtOf(const Scene& scene) { return sprites::areaArt(scene.setup.shownStage().area); }
+
 double Scroll::atEnd(double y, ViewLayer layer) const {
     if (layer == ViewLayer::foreground) return y + (parallaxOf(layer) - 1) * std::max(0.0, way - foregroundStart);
     return y - (1 - parallaxOf(layer)) * way;
@@ -27,7 +29,7 @@ double Scroll::atEnd(double y, ViewLayer layer) const {
 
 Scenery::Scenery(Scene& scene, const Scroll& scroll, const StartArea* startArea, bool hasExitArea)
     : scene(scene),
-      art(sprites::areaArt(scene.setup.shownStage().area)),
+      art(areaArtOf(scene)),
       props(scene.game.spriteLoader->get(art.props)),
       scroll(scroll),
       visible(scene.game.screen.visible),

@@ -19,6 +19,9 @@ struct Scroll {
     double atEnd(double y, ViewLayer layer) const;
 };
 
+/// Sheet, colours and places of the area that a level is shown in.
+const sprites::AreaArt& areaArtOf(const Scene& scene);
+
 class Scenery {
 public:
     /// Under a start area, which may be null, the cave has no ceiling and no way in. Where a treasure is the goal it

@@ -63,6 +63,18 @@ TEST(Geyser, aChestThatRodeDownCanBeTaken) {
     play.press(right).wait(600).shows("#.# #.# .D# sys");
 }
 
+TEST(Geyser, whoStepsInAsItRisesEndsOnTheWaterOrBesideIt) {
+    for (double early = 0; early < 1000; early += frameTime) {
+        SCOPED_TRACE(early);
+        Play walker(atIndex("#.# #.# D.# sys"));
+        walker.wait(firstTurn - early).press(right).wait(early + 1500);
+        const Digger& digger = *walker.scene.digger;
+        EXPECT_FALSE(digger.neighbour(0, 0)->isWater);
+        EXPECT_EQ(digger.pixelToPos(), (Mover::Cell{digger.posX, digger.posY}));
+        EXPECT_TRUE(digger.isReady());
+    }
+}
+
 TEST(Geyser, oddPropertiesLeaveItOff) {
     Play(atIndex("D.# #.# sys", 11)).wait(3 * period).shows("D.# #.# sys");
     Play(atIndex("D.# #.# szs") + "\n2 3 state on").shows("D.# #.# sys");
