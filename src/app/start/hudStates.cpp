@@ -1,6 +1,7 @@
 #include "start/hudStates.h"
 
 #include "hud/barStates.h"
+#include "museum/museumStates.h"
 #include "store/storeStates.h"
 
 void addHudStates(HudStates& states) {
@@ -8,4 +9,6 @@ void addHudStates(HudStates& states) {
     addShopStates(states);
     addEnergyStates(states);
     addUndoStates(states);
+    addMuseumStates(states);
+    addPolaroidState(states);
 }

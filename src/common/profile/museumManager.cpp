@@ -153,9 +153,11 @@ void MuseumManager::claimArtifact(int pack, int slot) {
 }
 
 void MuseumManager::collectProfit(int gold) {
-    game.profileManager->setGoldTotal({.change = gold, .dontUpdateValue = true});
-    box.set("lastCollectedTime", game.calendar.now());
-    box.set("leftOverAmmount", Value(Value::Record{}));
+    game.profileManager->saveTogether([&] {
+        game.profileManager->setGoldTotal({.change = gold, .dontUpdateValue = true});
+        box.set("lastCollectedTime", game.calendar.now());
+        box.set("leftOverAmmount", Value(Value::Record{}));
+    });
     updateMuseumData(Notify::yes);
 }
 

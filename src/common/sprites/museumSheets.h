@@ -50,6 +50,7 @@ inline constexpr Definition museumStretchParts{
     .path = "museum/museumStretchParts",
     .resolutions = Resolutions::both,
     .frames = museumStretchPartsFrames,
+    .isNearest = true,
 };
 
 inline constexpr Frames ironChestFrames[] = {{.name = "trasureCheap_", .count = 5}};

@@ -1,7 +1,6 @@
 // The flight from area to area: airplane, clouds, weather and photographs.
 #pragma once
 
-#include "base/geometry.h"
 #include "sprites/definition.h"
 
 namespace sprites {
@@ -82,12 +81,10 @@ struct AreaInfo {
     std::string_view stage; ///< world and area: the key of its texts
     double pScaleX, pScaleY;
     double pX, pY;
-    Colour color; ///< behind the picture
 };
 inline constexpr AreaInfo areaInfo[] = {
-    {"1-1", 1, 1, 0, 0, rgb(86, 100, 52)},         {"1-2", 0.75, 0.75, 0, 0, rgb(250, 209, 128)},
-    {"1-3", 0.85, 0.85, 40, 20, rgb(1, 25, 27)},   {"1-4", 0.9, 0.9, 80, 30, rgb(38, 44, 66)},
-    {"1-5", 0.9, 0.9, 80, 30, rgb(217, 235, 244)},
+    {"1-1", 1, 1, 0, 0},       {"1-2", 0.75, 0.75, 0, 0}, {"1-3", 0.85, 0.85, 40, 20},
+    {"1-4", 0.9, 0.9, 80, 30}, {"1-5", 0.9, 0.9, 80, 30},
 };
 
 } // namespace sprites

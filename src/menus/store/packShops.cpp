@@ -154,17 +154,5 @@ void GoldShop::claim(int gold) {
 /// The badge drops onto the pack, and the amount doubles as it lands.
 void GoldShop::stampDoubler(int gold) {
     const Ref<Image> badge = overlay->add(newDoublerBadge(game), {0, overlay->centre.y + overlayPackY});
-    badge->alpha = 0;
-    badge->xScale = badge->yScale = 2;
-    const auto land = [this, badge, gold] {
-        badge->xScale = badge->yScale = 1.2;
-        badge->rotation = game.looks.whole(-15, 15);
-        showAmount(std::to_string(gold));
-        timers.newTimer(150, [badge] {
-            badge->xScale = badge->yScale = 1;
-            badge->rotation = 0;
-        });
-    };
-    timers.newTransition(badge,
-                         {.time = 500, .xScale = 1, .yScale = 1, .alpha = 1, .transition = inQuad, .onComplete = land});
+    stampDoublerBadge(game, timers, badge, 0, [this, gold] { showAmount(std::to_string(gold)); });
 }

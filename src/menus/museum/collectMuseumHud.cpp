@@ -1,0 +1,71 @@
+#include "museum/collectMuseumHud.h"
+
+#include "core/game.h"
+#include "hud/gameHud.h"
+#include "profile/analyticsManager.h"
+#include "profile/analyticsRecords.h"
+#include "profile/museumManager.h"
+#include "profile/profileManager.h"
+
+namespace {
+
+constexpr double boardHeight = 510;
+
+Box sparkArea(Size chest) { return {-0.35 * chest.width, -0.3 * chest.height, 0.35 * chest.width, 0.4 * chest.height}; }
+
+} // namespace
+
+CollectMuseumHud::CollectMuseumHud(GameHud& hud, double width, int ammount)
+    : PanelBoard(hud, {width, boardHeight}),
+      ammount(ammount),
+      columns(hud, *this,
+              {.amount = ammount,
+               .leastCoins = 5,
+               .countUpShare = 1 / 1.5,
+               .pay = [this](const RewardChoice& choice) { pay(choice); },
+               .onEnd = [this](const RewardChoice& choice) { leave(choice); }}),
+      sparks(game, sparkArea(columns.chestSize())) {
+    addLabel(text({"earnings"}), {0, card.bottom - RewardColumns::height - 48}, {.size = 60, .room = contentWidth});
+    addDog(text({"madeProfit"}));
+    columns.overDoubleChests->insert(sparks.view);
+    columns.onChestOpens = [this] { sparks.stop(); };
+}
+
+void CollectMuseumHud::initialize(bool isUpdateSequence) {
+    isInUpdateSequence = isUpdateSequence;
+    columns.initialize();
+}
+
+void CollectMuseumHud::dogAppear() {
+    PanelBoard::dogAppear();
+    sparks.start();
+}
+
+void CollectMuseumHud::pay(const RewardChoice& choice) {
+    MuseumManager& museum = *game.museumManager;
+    const AnalyticsEvent collected =
+        analytics::collectedAmmount({.value = double(ammount),
+                                     .isDoubled = choice.isDoubled,
+                                     .collectedWhenFull = ammount == museum.getMuseumHudData().totalCap});
+    if (!choice.isDoubled) game.bus.send(collected);
+
+    AnalyticsManager& counters = *profile.analyticsManager;
+    counters.add("totalGoldViaMuseum", ammount);
+    counters.add("museumRewardedVideosOffer");
+    if (choice.isDoubled) {
+        counters.add("offersPerMuseumRewardedVideoWatched");
+        counters.add("totalGoldViaAds", ammount);
+    }
+    museum.collectProfit(choice.gold);
+    profile.saveData(SaveBox::analytics);
+    if (choice.isDoubled) game.bus.send(collected);
+}
+
+void CollectMuseumHud::leave(const RewardChoice& choice) {
+    if (isInUpdateSequence && !choice.isDoubled) hud.host.map->nextUpdate();
+    else hud.changeState(hudState::MainMenu{});
+}
+
+std::unique_ptr<CollectMuseumHud> createCollectMuseumPanel(GameHud& hud) {
+    return std::make_unique<CollectMuseumHud>(hud, 350, 0);
+}
