@@ -77,7 +77,7 @@ void SheetTask::cut(const fs::path& source, const fs::path& target) const {
                 tablePixelsOf(*this) * density.ratio() / (isSecond ? frames.drawnAtSecond : frames.drawnAt);
             for (int i = 0; i < frames.size(); ++i, last = name) {
                 name = nameOf(frames, i);
-                if (name <= last) throw std::runtime_error("it comes before \"" + last + '"');
+                if (sheet.isSorted && name <= last) throw std::runtime_error("it comes before \"" + last + '"');
                 // A family is drawn frame by frame, or once as a drawing that moves, or as the parts of a rig.
                 const bool isMoving = frames.count && !drawing.cells().contains(name);
                 const double moment = isMoving ? double(i / frames.held * frames.held) / frames.count : 0;

@@ -52,6 +52,7 @@ struct Definition {
     double fineness = 2;    ///< pixels baked for each one of the frame table, where there is one resolution
     bool isNearest = false; ///< is magnified without smoothing, so that stretched slices stay sharp
     bool isTiles = false;   ///< its users scale the pictures themselves, by tileScale
+    bool isSorted = true;   ///< its frames stand in the order of their names, and the baker checks that
     bool hasReverse = true; ///< each sequence has a twin for undo that plays backwards: its name and "_reverse"
 };
 

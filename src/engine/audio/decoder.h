@@ -1,30 +1,23 @@
-// Ogg Vorbis, decoded whole or bit by bit.
+// Turns a sound file into samples, whole or bit by bit: Ogg Vorbis, or the sound of a film.
 #pragma once
 
-#include <vorbis/vorbisfile.h>
-
 #include <cstdint>
+#include <memory>
 #include <string>
 #include <vector>
 
 class Decoder {
 public:
-    /// Keeps the file in memory, so that a tune never waits for the disk.
-    explicit Decoder(std::string bytes);
-    Decoder(const Decoder&) = delete;
-    ~Decoder();
+    /// Keeps the file in memory, so that a tune never waits for the disk. A damaged file is silent.
+    static std::unique_ptr<Decoder> open(std::string bytes);
+    virtual ~Decoder() = default;
 
     int channels = 1;
     int rate = 48000;
 
     /// Returns the next `count` samples of every channel, or fewer at the end. It starts over `loops` more times
-    /// without a gap; -1 loops for ever.
-    std::vector<std::int16_t> next(std::size_t count, int& loops);
+    /// without a gap; -1 loops for ever. The sound of a film never loops.
+    virtual std::vector<std::int16_t> next(std::size_t count, int& loops) = 0;
     std::vector<std::int16_t> all();
-
-private:
-    const std::string data;
-    std::size_t at = 0;
-    OggVorbis_File vorbis{};
-    bool isOpen = false;
+    void skip(double seconds);
 };

@@ -52,6 +52,12 @@ SoundPlay Sound::play(const Ref<const SoundFile>& file, PlayOptions options) {
     return {number, channel.number};
 }
 
+Ref<SoundTrack> Sound::playTrack(const Ref<const SoundFile>& file, double from) {
+    const auto started = std::make_shared<SoundTrack>(SoundTrack{.file = file, .from = from, .number = ++lastNumber});
+    track = started;
+    return started;
+}
+
 void Sound::end(int number, bool cut) {
     auto& channel = channels[number - 1];
     if (!channel.file) return;

@@ -56,6 +56,14 @@ struct SoundPlay {
     std::uint64_t number = 0;
 };
 
+/// The sound of a film. It plays on none of the channels, for as long as somebody holds it.
+struct SoundTrack {
+    Ref<const SoundFile> file;
+    double from;          ///< seconds into the file
+    std::uint64_t number; ///< of the play
+    double volume = 1;
+};
+
 class Sound {
 public:
     static constexpr int channelCount = 32; ///< numbered from 1
@@ -71,6 +79,9 @@ public:
     void pause(int channel = all);
     void resume(int channel = all);
     bool isPlaying(int channel) const; ///< also while paused
+
+    /// There is one track at a time: a new one silences the one before.
+    Ref<SoundTrack> playTrack(const Ref<const SoundFile>& file, double from);
 
     void reserve(int count) { reserved = count; } ///< keeps channels 1 to `count` for callers that name them
     int findFreeChannel() const;                  ///< 0 if there is none
@@ -109,6 +120,7 @@ private:
 
     const Files& files;
     std::array<Channel, channelCount> channels;
+    std::weak_ptr<const SoundTrack> track;
     std::vector<std::pair<std::function<void(const SoundEnd&)>, SoundEnd>> ended;
     std::uint64_t lastNumber = 0;
     int reserved = 0;

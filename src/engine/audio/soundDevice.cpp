@@ -85,7 +85,7 @@ SoundDevice::~SoundDevice() = default;
 void SoundDevice::hear(const Sound& sound) {
     Wishes wishes = impl->wishes;
     NewSounds sounds;
-    for (std::size_t i = 0; i < wishes.size(); ++i) {
+    for (std::size_t i = 0; i < sound.channels.size(); ++i) {
         const auto& channel = sound.channels[i];
         Wish& wish = wishes[i];
         if (channel.number != wish.number) {
@@ -106,6 +106,13 @@ void SoundDevice::hear(const Sound& sound) {
             wish.gain *= distance > near ? near / distance : 1;
             wish.pan = dx / (std::abs(dx) + near);
         }
+    }
+    if (const auto track = sound.track.lock()) {
+        wishes[trackVoice] = {
+            .number = track->number, .from = track->from, .gain = std::clamp(track->volume, 0.0, 1.0)};
+        sounds[trackVoice] = track->file;
+    } else {
+        wishes[trackVoice].isCut = true;
     }
     impl->tell(wishes, std::move(sounds));
 }

@@ -86,7 +86,7 @@ void Voices::follow(const Wishes& wishes, NewSounds sounds, double now) {
             std::swap(voices[i], fading[i]);
             fading[i].fadesUntil = now + fadeTime;
         }
-        if (isNew && sounds[i] && !wish.isCut) start(voices[i], std::move(sounds[i]), wish.loops);
+        if (isNew && sounds[i] && !wish.isCut) start(voices[i], std::move(sounds[i]), wish);
         heard[i] = wish;
         if (!voices[i].file) continue;
 
@@ -101,13 +101,15 @@ void Voices::follow(const Wishes& wishes, NewSounds sounds, double now) {
     }
 }
 
-void Voices::start(Voice& voice, Ref<const SoundFile> file, int loops) {
+void Voices::start(Voice& voice, Ref<const SoundFile> file, const Wish& wish) {
+    const int loops = wish.loops;
     voice.file = std::move(file);
     voice.loops = loops;
     int channels = 1;
     alSourcei(voice.source, AL_LOOPING, loops < 0 && !voice.file->isStream);
     if (voice.file->isStream) {
-        voice.stream = std::make_unique<Decoder>(voice.file->read());
+        voice.stream = Decoder::open(voice.file->read());
+        voice.stream->skip(wish.from);
         channels = voice.stream->channels;
         for (int i = 0; i < streamBuffers; ++i) {
             ALuint buffer = 0;
@@ -152,9 +154,9 @@ ALuint Voices::whole(const Ref<const SoundFile>& file) {
     });
     auto& [kept, buffer] = wholes[file.get()];
     if (!buffer) {
-        Decoder decoder(file->read());
+        const std::unique_ptr<Decoder> decoder = Decoder::open(file->read());
         alGenBuffers(1, &buffer);
-        put(buffer, decoder, decoder.all());
+        put(buffer, *decoder, decoder->all());
         kept = file;
     }
     return buffer;

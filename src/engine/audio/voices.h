@@ -15,14 +15,18 @@
 struct Wish {
     std::uint64_t number = 0; ///< of the play; a new number starts a new sound
     int loops = 0;
+    double from = 0; ///< seconds into a stream
     bool isPaused = false, isCut = false;
     double gain = 1;
     double pan = 0; ///< -1 left to 1 right
     double pitch = 1;
     bool operator==(const Wish&) const = default;
 };
-using Wishes = std::array<Wish, Sound::channelCount>;
-using NewSounds = std::array<Ref<const SoundFile>, Sound::channelCount>; ///< null where none starts
+
+constexpr std::size_t trackVoice = Sound::channelCount; ///< After the channels comes the sound track of a film.
+constexpr std::size_t voiceCount = trackVoice + 1;
+using Wishes = std::array<Wish, voiceCount>;
+using NewSounds = std::array<Ref<const SoundFile>, voiceCount>; ///< null where none starts
 
 class Voices {
 public:
@@ -53,14 +57,14 @@ private:
         int loops = 0;
         double fadesUntil = 0;
     };
-    void start(Voice& voice, Ref<const SoundFile> file, int loops);
+    void start(Voice& voice, Ref<const SoundFile> file, const Wish& wish);
     void stop(Voice& voice);
     bool fill(Voice& voice, ALuint buffer);
     ALuint whole(const Ref<const SoundFile>& file);
 
     ALCdevice* device = nullptr;
     ALCcontext* context = nullptr;
-    std::array<Voice, Sound::channelCount> voices, fading; ///< a cut sound fades beside the next one
+    std::array<Voice, voiceCount> voices, fading; ///< a cut sound fades beside the next one
     Wishes heard{};
     std::unordered_map<const SoundFile*, std::pair<std::weak_ptr<const SoundFile>, ALuint>> wholes;
 };

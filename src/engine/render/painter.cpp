@@ -87,6 +87,10 @@ void Painter::draw(const DisplayObject& object) {
 
 const Surface* Painter::surface(const Texture& texture) const { return renderer.surface(texture); }
 
+const Surface& Painter::surface(Ref<Surface>& kept, const Pixels& pixels, bool hasChanged) const {
+    return renderer.surface(kept, pixels, hasChanged);
+}
+
 void Painter::clip(const Box& box) {
     std::array<Point, 4> corners = cornersOf(box);
     for (Point& corner : corners) corner = place(corner);

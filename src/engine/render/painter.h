@@ -9,6 +9,7 @@
 
 class Font;
 class Renderer;
+struct Pixels;
 struct Silhouette;
 
 /// One stretch of colour or picture, in the units of the object that draws it.
@@ -37,6 +38,8 @@ public:
                    double exposure);
     /// What the renderer keeps of the picture; null if it is missing.
     const Surface* surface(const Texture& texture) const;
+    /// The same for a picture that changes, as a film does. The caller keeps it in `kept`.
+    const Surface& surface(Ref<Surface>& kept, const Pixels& pixels, bool hasChanged) const;
 
     /// Until it is ended, nothing is drawn outside the box.
     void clip(const Box& box);

@@ -1,5 +1,4 @@
 #include "ports/desktopPorts.h"
-#include "display/film.h"
 #include "ports/notificationsPort.h"
 #include "ports/scriptedPorts.h"
 #include "ports/storePort.h"
@@ -91,18 +90,4 @@ TEST_F(PortsTest, alertsWaitForEachOtherAndKeepTouchesFromTheGame) {
     tap(onTheRight);
     tap(onTheRight);
     EXPECT_EQ(heard, (Lines{"2", "1", "touch", "touch"}));
-}
-
-TEST_F(PortsTest, aFilmEndsOnceAndAMissingOneSaysSo) {
-    for (const char* file : {"data/fonts.json", "video/none.mp4"}) {
-        Film film(engine, {100, 100}, 0.1);
-        film.onFilm = [&](const FilmNotice& notice) {
-            if (notice.phase != FilmNotice::playing) heard.push_back(notice.phase == FilmNotice::ended ? "ended" : notice.message);
-        };
-        film.load(file);
-        film.play();
-        step(20);
-    }
-    EXPECT_EQ(heard, (Lines{"ended", "there is no film video/none.mp4"}));
-    EXPECT_EQ(takeLog(), "there is no film video/none.mp4\n");
 }

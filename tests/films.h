@@ -1,0 +1,17 @@
+// Small films for tests, so that none waits for the real ones to be baked.
+#pragma once
+
+#include <gtest/gtest.h>
+
+#include <cstdlib>
+#include <filesystem>
+
+/// Lasts 1 s and is 32 × 16 pixels. Its first half is red and silent, its second half blue with a tone.
+inline void makeTinyFilm(const std::filesystem::path& file) {
+    std::filesystem::create_directories(file.parent_path());
+    const std::string command = "ffmpeg -loglevel error -y -filter_complex '"
+                                "color=red:32x16:30:0.5[a];color=blue:32x16:30:0.5[b];[a][b]concat;"
+                                "aevalsrc=0.5*sin(3000*t)*gte(t\\,0.5):d=1'"
+                                " -c:v libx264 -pix_fmt yuv420p -movflags +faststart " + file.string();
+    ASSERT_EQ(std::system(command.c_str()), 0);
+}
