@@ -61,6 +61,11 @@ void picture(benchmark::State& state, const char* script, double time) {
         {"mine/7", "level 1 1 7", 4000},
         {"mine/13", "level 1 1 13", 4000},
         {"map", "scene mainMenu\nbox profile screenTutorials {\"unlockedMap\": true}", 4000},
+        {"museum", "scene mainMenu\nbox profile screenTutorials {\"unlockedMap\": true}\n0 route museum", 5000},
+        {"storm",
+         "scene mainMenu\nbox profile screenTutorials {\"unlockedMap\": true}\n"
+         "0 route polaroid rightArrow rightArrow rightArrow",
+         9000},
         {"loading", "scene loadGameScene", 1000},
         {"temple/1",
          "place 1 4 1\nlevel\nD...u##\naaaa.aa\n...C...\n..gdg..\n.ddadd.\nCdgdgdC\naaadaaa\na.....E\nsssssss\n", 4000},

@@ -79,7 +79,9 @@ double TreasureMap::offscreenY() const { return game.screen.visible.bottom + (wi
 double TreasureMap::farEnd() const { return spareEnd - layout.paperHeight(); }
 
 void TreasureMap::changeState(MapState next) {
-    if (state == MapState::polaroid) {
+    // The map of an area that has just been bought becomes idle without a pass, which would have unrolled it.
+    const bool isRolledUp = next == MapState::idle && scrollView.position() < farEnd() + 1;
+    if (state == MapState::polaroid || isRolledUp) {
         if (const LevelEntry* level = currentLevel()) scrollView.scrollTo(positionOf(*level), 650);
     }
     state = next;

@@ -24,7 +24,9 @@ ArtifactClaim::ArtifactClaim(Game& game, const MuseumArt& art, Params given)
     capGroup->insert(capText.view);
     capGroup->insert(chest);
     capGroup->alpha = flyingRate.view->alpha = title.view->alpha = 0;
+    title.view->xScale = title.view->yScale = std::min(1.0, params.shelf.width / title.view->width());
     params.wallet.view->insert(capGroup);
+    params.shelf.view->toFront(); // The title reaches up to the next shelf.
     params.shelf.view->insert(title.view);
     params.shelf.view->insert(flyingRate.view);
 

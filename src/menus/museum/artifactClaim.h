@@ -27,7 +27,7 @@ public:
     };
     ArtifactClaim(Game& game, const MuseumArt& art, Params params);
 
-    static constexpr double titleY = Shelf::plaqueY - 76; ///< in the shelf's view
+    static constexpr double titleY = Shelf::plaqueY - 66; ///< in the shelf's view
 
 private:
     void flyRate(double bonus, double rateAfterwards);

@@ -7,6 +7,7 @@ namespace museumHall {
 
 namespace {
 
+constexpr double shelfPitch = 400;
 constexpr Colour wallTints[] = {rgb(120, 165, 135), rgb(107, 150, 124)};
 
 void addAt(Group& hall, const Ref<Image>& image, double x, double y) {

@@ -5,7 +5,6 @@
 
 namespace museumHall {
 
-constexpr double shelfPitch = 400;
 constexpr double floorY = 1790; ///< of the floor's centre
 constexpr double height = floorY + 15;
 

@@ -11,7 +11,7 @@ namespace {
 
 // As the frame is drawn.
 constexpr Size frameSize{477, 593};
-constexpr double openingBottom = 120; // below the frame's centre
+constexpr Box opening{-184, -236, 184, 120}; // inside its ink
 
 Point restOf(const Box& visible, double ratio) {
     return {centreOf(visible).x + 10 * ratio, visible.bottom - frameSize.height * ratio / 2 - 100};
@@ -31,15 +31,16 @@ Polaroid::Polaroid(Game& game)
       slides(game.timeline),
       game(game),
       zoom(game.timeline),
-      hanger(std::make_shared<Group>()),
+      border(std::make_shared<Group>()),
       pContainer(std::make_shared<Window>(0, 0)),
       colorFill(std::make_shared<Rectangle>(2 * game.screen.visible.width(), 2 * game.screen.visible.height())),
-      colorGradient(std::make_shared<Rectangle>(game.screen.visible.width(), 0)) {
+      colorGradient(std::make_shared<Rectangle>(2 * game.screen.visible.width(), 0)) {
     const SpriteData assets = game.spriteLoader->get(sprites::polaroid);
     vignete = assets.newImage("polaroid_vignete", 1.05 * pScaleRatio);
     vignete->y = 4 * pScaleRatio;
     vignete->blend = Blend::multiply;
-    frame = assets.newImage("polaroid", pScaleRatio);
+    border->insert(vignete);
+    border->insert(assets.newImage("polaroid", pScaleRatio));
 
     description = game.newText("", {.font = std::string(kv_fonts::polaroid),
                                     .size = std::round(26 * pScaleRatio),
@@ -50,10 +51,8 @@ Polaroid::Polaroid(Game& game)
     description->rotation = 1;
 
     pContainer->insert(colorFill);
-    hanger->insert(pContainer);
-    view->insert(hanger);
-    view->insert(vignete);
-    view->insert(frame);
+    view->insert(pContainer);
+    view->insert(border);
     view->insert(description);
     view->y = rest.y;
 }
@@ -82,32 +81,38 @@ Polaroid::Look Polaroid::polaroidLook() const {
     const Size window{386 * pScaleRatio, 394 * pScaleRatio};
     const Point scale{info.pScaleX * pScaleRatio, info.pScaleY * pScaleRatio};
     const Point picture{info.pX * pScaleRatio, -areaImage->height() * scale.y / 2 + (info.pY - 5) * pScaleRatio};
-    return {.frameScale = 1,
-            .windowTop = -window.height / 2 - 50 * pScaleRatio,
+    return {.borderScale = {1, 1},
+            .borderY = 0,
+            .vigneteAlpha = 1,
             .window = window,
+            .windowY = -50 * pScaleRatio,
             .picture = picture,
             .pictureScale = scale,
             .gradient = {picture.x, picture.y + areaImage->height() / 2 + colorGradient->height() / 2 - 120}};
 }
 
 Polaroid::Look Polaroid::mapLook() const {
-    const double height = game.screen.visible.height();
-    // The map takes over shortly before the frame has finished growing. By then the frame must have left the screen.
-    const double frameScale = 1.25 * height / 2 / (openingBottom * pScaleRatio);
-    return {.frameScale = frameScale,
-            .windowTop = -height / 2,
-            .window = {1050 * pScaleRatio, height},
-            .picture = {0, -height / 2},
+    // The frame's opening is as wide as the picture and as high as the screen.
+    const Size window{std::max(areaImage->width(), game.screen.visible.width()), game.screen.visible.height()};
+    const Point scale{window.width / opening.width(), window.height / opening.height()};
+    return {.borderScale = {scale.x / pScaleRatio, scale.y / pScaleRatio},
+            .borderY = -centreOf(opening).y * scale.y,
+            .vigneteAlpha = 0,
+            .window = window,
+            .windowY = 0,
+            .picture = {0, -window.height / 2},
             .pictureScale = {1, 1},
-            .gradient = {0, height / 2 - colorGradient->height() / 2}};
+            .gradient = {0, (window.height - colorGradient->height()) / 2}};
 }
 
 void Polaroid::take(const Look& look) {
-    frame->xScale = frame->yScale = vignete->xScale = vignete->yScale = look.frameScale;
-    hanger->y = look.windowTop;
+    border->xScale = look.borderScale.x;
+    border->yScale = look.borderScale.y;
+    border->y = look.borderY;
+    vignete->alpha = look.vigneteAlpha;
     pContainer->windowWidth = look.window.width;
     pContainer->windowHeight = look.window.height;
-    pContainer->y = look.window.height / 2;
+    pContainer->y = look.windowY;
     areaImage->x = look.picture.x;
     areaImage->y = look.picture.y;
     areaImage->xScale = look.pictureScale.x;
@@ -116,57 +121,48 @@ void Polaroid::take(const Look& look) {
     colorGradient->y = look.gradient.y;
 }
 
+void Polaroid::morph(const Look& look, double time, double delay, Ease ease) {
+    const auto move = [&](const Ref<DisplayObject>& part, Transition transition) {
+        transition.time = time;
+        transition.delay = delay;
+        transition.transition = ease;
+        zoom.newTransition(part, std::move(transition));
+    };
+    move(border, {.y = look.borderY, .xScale = look.borderScale.x, .yScale = look.borderScale.y});
+    move(vignete, {.alpha = look.vigneteAlpha});
+    move(pContainer,
+         {.y = look.windowY,
+          .goals = {{&pContainer->windowWidth, look.window.width}, {&pContainer->windowHeight, look.window.height}}});
+    move(areaImage,
+         {.x = look.picture.x, .y = look.picture.y, .xScale = look.pictureScale.x, .yScale = look.pictureScale.y});
+    move(colorGradient, {.x = look.gradient.x, .y = look.gradient.y});
+}
+
 void Polaroid::showSceneMap() {
     take(mapLook());
     view->x = centreOf(game.screen.visible).x;
     view->y = centreOf(game.screen.visible).y;
     view->rotation = 0;
-    description->alpha = vignete->alpha = 0;
+    description->alpha = 0;
 }
 
 void Polaroid::shrink(std::function<void()> onEnd) {
-    const Look look = polaroidLook();
-    const auto move = [this](const Ref<DisplayObject>& part, Transition transition) {
-        transition.transition = outQuad;
-        zoom.newTransition(part, std::move(transition));
-    };
-    move(frame, {.time = 835, .delay = 600, .xScale = 1, .yScale = 1});
-    move(vignete, {.time = 835, .delay = 600, .xScale = 1, .yScale = 1, .alpha = 1});
-    move(colorGradient, {.time = 600, .delay = 900, .x = 0, .y = look.gradient.y + 100});
-    move(pContainer, {.time = 500, .delay = 950, .goals = {{&pContainer->windowWidth, look.window.width}}});
-    move(pContainer, {.time = 450,
-                      .delay = 980,
-                      .y = look.window.height / 2,
-                      .goals = {{&pContainer->windowHeight, look.window.height}, {&hanger->y, look.windowTop}}});
-    move(areaImage, {.time = 500,
-                     .delay = 1020,
-                     .x = look.picture.x,
-                     .y = look.picture.y,
-                     .xScale = look.pictureScale.x,
-                     .yScale = look.pictureScale.y});
-    move(view, {.time = 750, .delay = 750, .x = rest.x, .y = rest.y, .rotation = game.looks.whole(-1, 1)});
-    move(description, {.time = 300, .delay = 1600, .alpha = 1, .onEnd = std::move(onEnd)});
+    constexpr double time = 750, delay = 750;
+    morph(polaroidLook(), time, delay, outQuad);
+    const double tilt = game.looks.whole(-1, 1);
+    zoom.newTransition(
+        view, {.time = time, .delay = delay, .x = rest.x, .y = rest.y, .rotation = tilt, .transition = outQuad});
+    zoom.newTransition(description,
+                       {.time = 300, .delay = 1600, .alpha = 1, .transition = outQuad, .onEnd = std::move(onEnd)});
 }
 
 void Polaroid::grow() {
-    const Look look = mapLook();
-    const Point centre = centreOf(game.screen.visible);
-    const auto move = [this](const Ref<DisplayObject>& part, Transition transition) {
-        transition.transition = inQuad;
-        zoom.newTransition(part, std::move(transition));
-    };
+    constexpr double time = 500, delay = 850;
+    const auto [x, y] = centreOf(game.screen.visible);
     zoom.newTransition(
         view, {.time = 400, .delay = 100, .xScale = 1.2, .yScale = 1.2, .rotation = 0, .transition = inOutBack});
     zoom.newTransition(description, {.time = 300, .delay = 800, .alpha = 0, .transition = outQuad});
-    move(frame, {.time = 900, .delay = 800, .xScale = look.frameScale, .yScale = look.frameScale});
-    move(vignete, {.time = 900, .delay = 800, .xScale = look.frameScale, .yScale = look.frameScale, .alpha = 0});
-    move(hanger, {.time = 500, .delay = 800, .y = look.windowTop});
-    move(pContainer,
-         {.time = 500,
-          .delay = 850,
-          .y = look.window.height / 2,
-          .goals = {{&pContainer->windowWidth, look.window.width}, {&pContainer->windowHeight, look.window.height}}});
-    move(areaImage, {.time = 500, .delay = 850, .x = 0, .y = look.picture.y, .xScale = 1, .yScale = 1});
-    move(colorGradient, {.time = 500, .delay = 850, .x = 0, .y = look.gradient.y});
-    move(view, {.time = 500, .delay = 850, .x = centre.x, .y = centre.y, .xScale = 1, .yScale = 1});
+    morph(mapLook(), time, delay, inQuad);
+    zoom.newTransition(view,
+                       {.time = time, .delay = delay, .x = x, .y = y, .xScale = 1, .yScale = 1, .transition = inQuad});
 }

@@ -31,21 +31,24 @@ public:
 private:
     /// Where the parts of the photograph stand in one look.
     struct Look {
-        double frameScale;
-        double windowTop;
+        Point borderScale;
+        double borderY, vigneteAlpha;
         Size window;
+        double windowY;
         Point picture, pictureScale; ///< the place is that of its top edge
         Point gradient;
     };
     Look polaroidLook() const;
     Look mapLook() const;
     void take(const Look& look);
+    /// All parts move in step, so that no sky ever shows between the picture and its frame.
+    void morph(const Look& look, double time, double delay, Ease ease);
 
     Game& game;
     Timers zoom;
-    const Ref<Group> hanger; ///< stands at the window's top edge
+    const Ref<Group> border; ///< the frame, and the shade in its opening
     const Ref<Window> pContainer;
     const Ref<Rectangle> colorFill, colorGradient;
-    Ref<Image> areaImage, vignete, frame;
+    Ref<Image> areaImage, vignete;
     Ref<Text> description;
 };

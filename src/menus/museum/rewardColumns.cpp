@@ -51,7 +51,6 @@ RewardColumns::RewardColumns(GameHud& hud, PanelBoard& board, RewardOptions give
         doublerBadge = board.add(newDoublerBadge(game), {0, top + chestY});
         doublerBadge->alpha = 0;
     }
-    board.view->insert(coinShower.view);
 }
 
 void RewardColumns::build(Column& column, int chestCount, SlicedButtonOptions button) {
@@ -121,6 +120,7 @@ void RewardColumns::payOut(Column& chosen, Column& other) {
                           [this, &chosen, choice] { showAmount(chosen, choice.gold); });
     }
     coinShower.coins_create({sprites::goldSpin, "coinSpin"});
+    board.view->insert(coinShower.view); // now, so that it lies over the dog too
     timers.newTransition(other.view, {.time = 300, .alpha = 0, .transition = outQuad, .onEnd = [&other] {
                                           other.view->isVisible = false;
                                       }});

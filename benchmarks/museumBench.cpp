@@ -1,0 +1,58 @@
+// What the museum and the flight cost. With GALLIUM_NOOP=1 a software driver draws no pixels, which leaves what a
+// phone's processor has to do.
+#include "allocations.h"
+#include "show.h"
+
+#include <benchmark/benchmark.h>
+#include <malloc.h>
+
+namespace {
+
+const std::string fullMuseum =
+    R"(scene mainMenu
+box profile screenTutorials {"unlockedMap": true}
+box progress artifacts {"1": {"1": {"2a": true, "7a": true, "11a": true}, "2": {"3a": true, "9a": true, "16a": true},)"
+    R"( "3": {"4a": true, "9a": true, "16a": true}, "4": {"3a": true, "10a": true, "18b": true}}}
+box museum claimedArtifacts [[true, true, true], [true, true, true], [true, true, true], [true, true, true]]
+)";
+const std::string intoMuseum = " museum", intoStorm = " polaroid rightArrow rightArrow rightArrow";
+
+void menuFrame(benchmark::State& state, const std::string& route) {
+    Show show(fullMuseum + "0 route" + route + "\n", 270, 480);
+    show.skipTo(10'000);
+    show.next();
+    std::vector<double> times;
+    times.reserve(state.max_iterations);
+    const std::size_t before = allocations();
+    for (auto _ : state) {
+        const double start = processorTime(CLOCK_THREAD_CPUTIME_ID);
+        show.next();
+        times.push_back(processorTime(CLOCK_THREAD_CPUTIME_ID) - start);
+    }
+    state.counters["allocationsPerFrame"] = double(allocations() - before) / double(times.size());
+    std::ranges::sort(times);
+    state.counters["medianMs"] = times[times.size() / 2];
+}
+BENCHMARK_CAPTURE(menuFrame, fullMuseum, intoMuseum)->Unit(benchmark::kMillisecond)->Iterations(1200);
+BENCHMARK_CAPTURE(menuFrame, storm, intoStorm)->Unit(benchmark::kMillisecond)->Iterations(1200);
+
+/// What a hundred visits to both screens leave behind, after twenty to warm up.
+void hundredVisits(benchmark::State& state) {
+    constexpr double visitTime = 15'000; // ms
+    constexpr int warmUp = 20, visits = 100;
+    std::string script = fullMuseum;
+    for (int i = 0; i < warmUp + visits; ++i) {
+        script += encode(i * visitTime) + " route" + intoMuseum + " back" + intoStorm + " rightArrow back\n";
+    }
+    Show show(script, 270, 480);
+    const auto heapAfter = [&](int visit) {
+        show.skipTo(visit * visitTime);
+        return double(mallinfo2().uordblks) / 1024;
+    };
+    const double warm = heapAfter(warmUp);
+    for (auto _ : state) state.counters["grownKB"] = heapAfter(warmUp + visits) - warm;
+    if (!show.unread.str().empty()) state.SkipWithError("a route was not followed to its end");
+}
+BENCHMARK(hundredVisits)->Unit(benchmark::kMillisecond)->Iterations(1);
+
+} // namespace
