@@ -3,6 +3,11 @@
 #include "start/scenes.h"
 
 #include "profile/profileManager.h"
+#include "services/analyticsService.h"
+#include "services/dormant/adRecords.h"
+#include "services/dormant/socialRecords.h"
+#include "services/gameNetworkService.h"
+#include "services/notificationsManager.h"
 #include "store/storeManager.h"
 
 StartUp::StartUp(Game& game, const LaunchArguments& launch) : timers(game.tnt) {
@@ -12,15 +17,25 @@ StartUp::StartUp(Game& game, const LaunchArguments& launch) : timers(game.tnt) {
     addScenes(game);
     game.seed(launch.seed.value_or(std::floor(game.calendar.time)));
 
-    ProfileManager& profile = *game.profileManager;
-    profile.loadLanguage();
+    AdRecords::layDownDefaults(game);
+    SocialRecords::layDownDefaults(game);
+    game.kv_gameNetworkService->initialize();
+    game.kv_analytics->initFlurry();
+    game.profileManager->loadLanguage();
     game.kv_storeManager->checkInternet();
+    game.profileManager->setLastPlayedTime();
+
+    NotificationsManager& notifications = *game.notificationsManager;
+    game.kv_analytics->museumEnteredViaNotification = launch.notificationType == "museum";
+    notifications.handleLaunch(launch.notificationType);
+    notifications.checkNotificationsLost();
     if (device.facts.platform == "Android") game.kv_storeManager->loadProducts();
-    profile.setLastPlayedTime();
-    if (!launch.notificationType && profile.getNotificationBools().weekly) profile.addWeeklyNotificationIndex();
+    notifications.signForPushNotification();
 
     timers.newTimer(100, [&game, launch] {
         game.physics.start();
+        game.kv_analytics->checkIfIsRewardedVideoMilestone();
+        game.kv_analytics->addNumberOfSessions();
         if (launch.play) game.pages.open(scenes::gameScene, *launch.play);
         else if (launch.scene) launch.scene(game.pages);
         else if (game.profileManager->getFirstPlay()) game.pages.open(scenes::gameScene);

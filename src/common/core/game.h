@@ -5,9 +5,12 @@
 #include "engine/engine.h"
 
 class AchievementManager;
+class AnalyticsService;
 class AudioManager;
-class MuseumManager;
+class GameNetworkService;
 class HudStates;
+class MuseumManager;
+class NotificationsManager;
 class ProfileManager;
 class SpriteLoader;
 class StoreManager;
@@ -21,10 +24,13 @@ public:
     // In the order they come into being; each may lean on those before it.
     std::unique_ptr<SpriteLoader> spriteLoader;
     std::unique_ptr<AudioManager> audioManager;
+    std::unique_ptr<GameNetworkService> kv_gameNetworkService;
+    std::unique_ptr<AnalyticsService> kv_analytics;
     std::unique_ptr<ProfileManager> profileManager;
     std::unique_ptr<MuseumManager> museumManager;
     std::unique_ptr<AchievementManager> achievementManager;
     std::unique_ptr<TransitionManager> transitionManager;
     std::unique_ptr<StoreManager> kv_storeManager;
+    std::unique_ptr<NotificationsManager> notificationsManager;
     std::unique_ptr<HudStates> hudStates;
 };

@@ -2,6 +2,8 @@
 
 #include "core/game.h"
 #include "core/loaderService.h"
+#include "ports/gameServicePort.h"
+#include "profile/achievementTable.h"
 
 #include <algorithm>
 
@@ -56,30 +58,47 @@ void change(Value& field, const std::string& type, const Value& value) {
     else if (type == "max") field = std::max(field.as<double>(), value.as<double>());
 }
 
+bool isMet(const Requirement& requirement, const SavedBox& stats) {
+    const auto category = stats.get<Value>(requirement.category);
+    const Value* statistic = &category;
+    for (const std::string_view key : requirement.path) {
+        if (!key.empty()) statistic = &(*statistic)[key];
+    }
+    return requirement.atLeast ? statistic->as<double>() >= *requirement.atLeast : *statistic == true;
+}
+
 } // namespace
 
-AchievementManager::AchievementManager(Game& game) : stats(game.boxes.box("stats")) {
+AchievementManager::AchievementManager(Game& game)
+    : game(game), stats(game.boxes.box("stats")), achievements(game.boxes.box("achievements")) {
     for (const char* key : counters) stats.setIfAbsent(key, 0);
     for (const char* key : flags) stats.setIfAbsent(key, false);
     for (const char* key : {"levelStats", "artifacts", "artifactPacks"}) stats.setIfAbsent(key, Value::Record());
     stats.setIfAbsent("areaStats", Value::List{Value::List(areaCount, Value::Record())});
+
+    achievements.autoSave();
+    for (const AchievementRow& row : achievementTable) achievements.setIfAbsent(row.codeName, false);
 }
 
 void AchievementManager::recordStats(const StatRecord& record) {
-    if (!record.value) return;
-    if (record.type == "total") stats.add(record.category, record.value.as<double>());
-    else if (record.type == "max") stats.setIfHigher(record.category, record.value.as<double>());
-    else if (record.type == "bool") stats.set(record.category, record.value);
-    else if (record.type == "table") {
-        auto table = stats.get<Value>(record.category);
-        Value* entry = &table;
-        for (const Key& key : record.index) entry = &entry->make(key);
-        for (int i = 0; i < int(record.valueName.size()); ++i) {
-            change(entry->make(record.valueName[i]), record.valueType[i], record.value[i + 1]);
-        }
-        stats.set(record.category, table);
-        if (record.category == "levelStats") addUpArea(record.index[0], record.index[1]);
+    if (record.value && !record.category.empty()) {
+        if (record.type == "total") stats.add(record.category, record.value.as<double>());
+        else if (record.type == "max") stats.setIfHigher(record.category, record.value.as<double>());
+        else if (record.type == "bool") stats.set(record.category, record.value);
+        else if (record.type == "table") changeEntry(record);
     }
+    checkForAchievements(record);
+}
+
+void AchievementManager::changeEntry(const StatRecord& record) {
+    auto table = stats.get<Value>(record.category);
+    Value* entry = &table;
+    for (const Key& key : record.index) entry = &entry->make(key);
+    for (int i = 0; i < int(record.valueName.size()); ++i) {
+        change(entry->make(record.valueName[i]), record.valueType[i], record.value[i + 1]);
+    }
+    stats.set(record.category, table);
+    if (record.category == "levelStats") addUpArea(record.index[0], record.index[1]);
 }
 
 void AchievementManager::addUpArea(const Key& world, const Key& area) {
@@ -103,3 +122,44 @@ void AchievementManager::addUpArea(const Key& world, const Key& area) {
 }
 
 void AchievementManager::saveStats() { stats.save(); }
+
+// Achievements
+
+void AchievementManager::checkForAchievements(const StatRecord& record) {
+    // Every dig sends a record, and such a record can only meet a requirement on its own category. A level's record
+    // changes other categories too, and the first record of a run may find statistics that were never tested.
+    const bool changesOneValue = record.value && record.type != "table";
+    if (!hasTestedAll || !changesOneValue) return checkAchievementCompletion();
+    for (const AchievementRow& row : achievementTable) {
+        if (row.requirement.category == record.category) earnIfMet(row);
+    }
+}
+
+void AchievementManager::checkAchievementCompletion() {
+    hasTestedAll = true;
+    for (const AchievementRow& row : achievementTable) earnIfMet(row);
+}
+
+void AchievementManager::earnIfMet(const AchievementRow& row) {
+    if (achievements.get<bool>(row.codeName) || !isMet(row.requirement, stats)) return;
+    achievements.set(row.codeName, true);
+    game.bus.send(AchievementEarned{row.codeName});
+}
+
+std::vector<std::string_view> AchievementManager::getEarnedCodeNames() const {
+    std::vector<std::string_view> earned;
+    for (const AchievementRow& row : achievementTable) {
+        if (achievements.get<bool>(row.codeName)) earned.push_back(row.codeName);
+    }
+    return earned;
+}
+
+void AchievementManager::setupAchievements() { game.bus.send(AchievementListWanted{}); }
+
+void AchievementManager::takeOverAchievements(std::span<const Achievement> list) {
+    for (const Achievement& entry : list) {
+        const bool isOurs = std::ranges::count(achievementTable, entry.id, &AchievementRow::codeName) > 0;
+        if (isOurs) achievements.set(entry.id, entry.isCompleted);
+    }
+    checkAchievementCompletion();
+}

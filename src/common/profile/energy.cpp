@@ -3,6 +3,8 @@
 
 #include "core/game.h"
 #include "core/timeStampUtility.h"
+#include "profile/analyticsEvent.h"
+#include "profile/analyticsManager.h"
 #include "profile/totals.h"
 
 #include <algorithm>
@@ -10,6 +12,7 @@
 namespace {
 
 constexpr int refillPeriod = 1200; // seconds for one point of energy
+constexpr int lowEnergy = 2;       // With this many points or fewer, the player is told when all are back.
 
 } // namespace
 
@@ -38,19 +41,37 @@ EnergyStatus ProfileManager::getEnergyPointsAndTimer() {
 
 void ProfileManager::setEnergyPointsAndTimer(int change) {
     const EnergyStatus status = getEnergyPointsAndTimer();
-    const int points = std::clamp(status.energyPointsCurrent + change, 0, status.energyPointsCap);
-    if (change < 0) giveEnergyShield("lifeLost");
-    const bool leavesCap = status.energyPointsCurrent == status.energyPointsCap && points < status.energyPointsCap;
+    const int cap = status.energyPointsCap;
+    const int points = std::clamp(status.energyPointsCurrent + change, 0, cap);
+    if (change < 0) countLostLife();
+    const bool leavesCap = status.energyPointsCurrent == cap && points < cap;
     saveTogether([&] {
         criticalSave.set("energyPoints", points);
         if (leavesCap) profile.set("lastTimeReceivedEnergyPoints", game.calendar.now());
     });
-    afterSaving([this, points] { game.bus.send(EnergyValueChanged{.value = points}); });
+
+    const bool isLow = points <= lowEnergy && points < cap;
+    const double secondsUntilFull = double(cap - points) * refillPeriod - (leavesCap ? 0 : status.timePassed);
+    afterSaving([=, this] {
+        if (isLow) game.bus.send(EnergyIsLow{secondsUntilFull});
+        else game.bus.send(EnergyIsEnough{});
+        game.bus.send(EnergyValueChanged{.value = points});
+    });
+}
+
+void ProfileManager::countLostLife() {
+    analyticsManager->add("livesPerSession");
+    game.bus.send(AnalyticsEvent{.type = "lives", .subType = "died"});
+    analyticsManager->addLivesSpentPolaroid(getCurrentPosition().area);
+    giveEnergyShield("lifeLost");
 }
 
 int ProfileManager::getPlayerEnergy() const { return std::max(0, criticalSave.get<int>("energyPoints")); }
 
-int ProfileManager::getEnergyPointsCapValue() const { return criticalSave.get<int>("energyPointsCap"); }
+int ProfileManager::getEnergyPointsCapValue() const {
+    const int cap = criticalSave.get<int>("energyPointsCap");
+    return cap >= 1 ? cap : usualEnergyCap;
+}
 
 void ProfileManager::setEnergyPointsCapValue(int value) { criticalSave.set("energyPointsCap", value); }
 

@@ -67,7 +67,10 @@ void ProfileManager::recordWin(LevelResult result, Mode gameMode) {
 }
 
 std::optional<Updates> ProfileManager::checkForUpdates() const {
-    return profile.get<std::optional<Updates>>("updates");
+    const auto stored = profile.get<Value>("updates");
+    // Without its new progress, the record would replace the level's progress with an empty one.
+    if (!stored["newProgress"].get<Value::Record>()) return {};
+    return stored.as<Updates>();
 }
 
 void ProfileManager::clearUpdates() {

@@ -49,13 +49,11 @@ void ProfileManager::layDownDefaults() {
     settings.setIfAbsent("controls", "oneHanded");
     settings.setIfAbsent("packageVersion", packageVersion);
     settings.setIfAbsent("language", preferredLanguage(game.ports.device->facts.language));
-    settings.setIfAbsent("timeBetweenRewardedAds", 300);
 
     criticalSave.setIfAbsent("gold", 0);
     criticalSave.setIfAbsent("diamonds", 0);
-    criticalSave.setIfAbsent("videoReward_timesWatched", 0);
-    criticalSave.setIfAbsent("energyPointsCap", 5);
-    criticalSave.setIfAbsent("energyPoints", 5);
+    criticalSave.setIfAbsent("energyPointsCap", usualEnergyCap);
+    criticalSave.setIfAbsent("energyPoints", usualEnergyCap);
     criticalSave.setIfAbsent("claimedLastLevelReward", true);
     criticalSave.setIfAbsent("undoTokens", 5);
     criticalSave.setIfAbsent("purchases", Table{{"none", empty}});
@@ -72,21 +70,12 @@ void ProfileManager::layDownDefaults() {
     profile.setIfAbsent("energyShieldType", "startLevel");
     profile.setIfAbsent("playerExperience", 0);
     profile.setIfAbsent("playerLevel", 1);
-    for (const char* key : {"requestAskEnergyTable", "requestGiveEnergyTable", "facebookUserList", "screenUpdates",
-                            "screenTutorials", "notificationIDs"}) {
-        profile.setIfAbsent(key, empty);
-    }
+    profile.setIfAbsent("screenUpdates", empty);
+    profile.setIfAbsent("screenTutorials", empty);
     profile.setIfAbsent("unlocks", Value::List{Value::List{true, false, false, false}});
-    for (const char* key : {"lastShownAds_date", "lastTimePlayed", "lastTimeReceivedEnergyPoints",
-                            "lastShownRewardedAds_date", "facebookLastTimeChecked"}) {
-        profile.setIfAbsent(key, now);
-    }
+    profile.setIfAbsent("lastTimePlayed", now);
+    profile.setIfAbsent("lastTimeReceivedEnergyPoints", now);
     profile.setIfAbsent("timesEnteredInALevel", 0);
-    profile.setIfAbsent("weeklyNotificationIndex", 1);
-    profile.setIfAbsent("notificationBools", NotificationBools{});
-    profile.setIfAbsent("enabledTypes", NotificationBools{true, true, true, true});
-    profile.setIfAbsent("notificationInfo",
-                        Table{{"museum", empty}, {"dailyRewards", empty}, {"energy", empty}, {"weekly", empty}});
     profile.setIfAbsent("purchasedSkins", Table{{std::string(skins[0].productID), true}});
 
     progress.setIfAbsent("furthestLevel", FurthestLevel{});
@@ -140,11 +129,6 @@ void ProfileManager::setLastPlayedTime() { profile.set("lastTimePlayed", game.ca
 
 Date ProfileManager::getLastPlayedTime() const { return profile.get<Date>("lastTimePlayed"); }
 
-void ProfileManager::setLastShownAdsDate() { profile.set("lastShownAds_date", game.calendar.now()); }
-Date ProfileManager::getLastShownAdsDate() const { return profile.get<Date>("lastShownAds_date"); }
-void ProfileManager::setLastShownRewardedAdsDate() { profile.set("lastShownRewardedAds_date", game.calendar.now()); }
-Date ProfileManager::getLastShownRewardedAdsDate() const { return profile.get<Date>("lastShownRewardedAds_date"); }
-
 void ProfileManager::setIsRated(bool flag) { profile.set("isRated", flag); }
 
 bool ProfileManager::getIsRated() const { return profile.get<bool>("isRated"); }
@@ -177,37 +161,5 @@ void ProfileManager::setScreenUpdates(const std::string& name, bool flag) {
     if (flag) flags[name] = true;
     else flags.erase(name);
     profile.set("screenUpdates", flags);
-    profile.save();
-}
-
-// Notifications
-
-int ProfileManager::getWeeklyNotificationIndex() const { return profile.get<int>("weeklyNotificationIndex"); }
-
-void ProfileManager::addWeeklyNotificationIndex() {
-    profile.set("weeklyNotificationIndex", getWeeklyNotificationIndex() % 5 + 1);
-}
-
-NotificationBools ProfileManager::getNotificationBools() const {
-    return profile.get<NotificationBools>("notificationBools");
-}
-
-void ProfileManager::setNotificationBools(const NotificationBools& bools) { profile.set("notificationBools", bools); }
-
-NotificationBools ProfileManager::getEnableTypes() const { return profile.get<NotificationBools>("enabledTypes"); }
-
-void ProfileManager::setEnableTypes(const NotificationBools& types) { profile.set("enabledTypes", types); }
-
-Value ProfileManager::getNotificationInfo() const { return profile.get<Value>("notificationInfo"); }
-
-void ProfileManager::setNotificationInfo(const Value& info) {
-    profile.set("notificationInfo", info);
-    profile.save();
-}
-
-Value ProfileManager::getNotificationIDs() const { return profile.get<Value>("notificationIDs"); }
-
-void ProfileManager::setNotificationIDs(const Value& ids) {
-    profile.set("notificationIDs", ids);
     profile.save();
 }

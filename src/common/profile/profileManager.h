@@ -151,10 +151,7 @@ public:
 
     void setLastPlayedTime();
     Date getLastPlayedTime() const;
-    void setLastShownAdsDate();
-    Date getLastShownAdsDate() const;
-    void setLastShownRewardedAdsDate();
-    Date getLastShownRewardedAdsDate() const;
+    bool hasCloudSave() const { return false; }
     void setIsRated(bool flag);
     bool getIsRated() const;
     int getPackageVersion() const;
@@ -166,18 +163,6 @@ public:
     bool getScreenUpdates(const std::string& name) const;
     void setScreenUpdates(const std::string& name, bool flag); ///< saves
 
-    // The bookkeeping of local notifications.
-    int getWeeklyNotificationIndex() const;
-    void addWeeklyNotificationIndex(); ///< counts from 1 to 5, then starts again
-    NotificationBools getNotificationBools() const;
-    void setNotificationBools(const NotificationBools& bools);
-    NotificationBools getEnableTypes() const;
-    void setEnableTypes(const NotificationBools& types);
-    Value getNotificationInfo() const;
-    void setNotificationInfo(const Value& info); ///< saves
-    Value getNotificationIDs() const;
-    void setNotificationIDs(const Value& ids); ///< saves
-
     /// Every second offer of a run is shown, beginning with the second.
     void offeredSpecial() { specialOffers = (specialOffers + 1) % 2; }
     bool shouldOfferSpecial() const { return specialOffers == 0; }
@@ -188,6 +173,7 @@ private:
     void layDownDefaults();
     void recordWin(LevelResult result, Mode gameMode);
     void loadExperience();
+    void countLostLife();
     Total sumUp(std::optional<int> area, int mostPerLevel, int (*wonIn)(const LevelProgress&)) const;
 
     Game& game;

@@ -74,6 +74,8 @@ struct FurthestLevel {
     static void fields(auto& self, auto&& each) { each("name", self.name), each("value", self.value); }
 };
 
+constexpr int usualEnergyCap = 5;
+
 struct EnergyStatus {
     int energyPointsCurrent, energyPointsCap;
     int timeLeft; ///< seconds until the next point; 0 at the cap
@@ -99,13 +101,4 @@ struct Options {
 struct OptionsChange {
     std::optional<bool> sound{}, music{};
     std::optional<std::string> language{}, controls{};
-};
-
-/// One flag for each type of notification.
-struct NotificationBools {
-    bool museum = false, dailyRewards = false, energy = false, weekly = false;
-    static void fields(auto& self, auto&& each) {
-        each("museum", self.museum), each("dailyRewards", self.dailyRewards);
-        each("energy", self.energy), each("weekly", self.weekly);
-    }
 };

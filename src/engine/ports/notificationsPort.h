@@ -9,6 +9,9 @@ struct NotificationOptions {
     std::string alert;
     std::string sound{}; ///< a path without extension
     Value custom{};      ///< whose `alertType` tells the start what was opened
+    static void fields(auto& self, auto&& each) {
+        each("alert", self.alert), each("sound", self.sound), each("custom", self.custom);
+    }
 };
 
 /// One that arrives while the game runs shows nothing: it is sent on the bus.
