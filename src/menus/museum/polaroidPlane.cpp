@@ -62,9 +62,11 @@ void PolaroidPlane::arrive() {
 void PolaroidPlane::idle() { play("Idle_", true); }
 
 void PolaroidPlane::leave() {
+    // Its way out begins in the middle of the screen, to which it must not jump.
+    if (skeleton->animation() == "Offscreen") return;
+    const double wait = skeleton->isLooping() ? 0 : arrivalTime - skeleton->time();
     arrival.cancel();
-    // Its way out begins in the middle of the screen, where a plane that has not come yet must not appear.
-    if (skeleton->animation() != "Offscreen") play("Leave_", false);
+    timers.newTimer(wait, [this] { play("Leave_", false); });
 }
 
 void PolaroidPlane::swayAfter(double wait) {

@@ -11,7 +11,7 @@ public:
     /// A second later it idles and begins to sway.
     void arrive();
     void idle();
-    /// An arrival that is under way ends here.
+    /// A plane that is arriving leaves afterwards. One that has not come stays away.
     void leave();
 
     const Ref<SpineHelper> skeleton;

@@ -292,6 +292,7 @@ TEST_F(MuseumVisit, monkeyNeverGetsStuckInMuseumOrFlight) {
         presser.monkey(25, seed);
         ASSERT_TRUE(waitUntil([&] { return presser.isDone() || isBackOnMap(); }, 60'000));
         presser.monkey(0, seed);
-        ASSERT_TRUE(reachMenu());
+        if (!reachMenu()) route({"claim"}); // A full wallet comes back until it is collected.
+        ASSERT_TRUE(reachMenu()) << encode(print("hud"));
     }
 }
