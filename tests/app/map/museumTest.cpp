@@ -287,11 +287,12 @@ TEST_F(MuseumVisit, monkeyNeverGetsStuckInMuseumOrFlight) {
         profile().setDiamondTotal({.total = seed % 3 * 250});
         askFor(seed % 2 ? "polaroidMenu" : "museumMenu", "{}");
         wait(1000);
-        // It may press anything but a level, which would leave the map.
         const auto isBackOnMap = [&] { return print("hud")["state"] == "mainMenu"; };
         presser.monkey(25, seed);
         ASSERT_TRUE(waitUntil([&] { return presser.isDone() || isBackOnMap(); }, 60'000));
-        presser.monkey(0, seed);
+        presser = {}; // on the map it would start a level
+        game->touches.cancelAll();
+        SCOPED_TRACE(std::exchange(hudStates, {}));
         if (!reachMenu()) route({"claim"}); // A full wallet comes back until it is collected.
         ASSERT_TRUE(reachMenu()) << encode(print("hud"));
     }
