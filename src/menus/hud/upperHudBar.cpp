@@ -2,6 +2,7 @@
 
 #include "core/colorUtilities.h"
 #include "core/spineHelper.h"
+#include "profile/playerRankManager.h"
 #include "profile/profileManager.h"
 #include "profile/totals.h"
 #include "sprites/hudSheets.h"
@@ -62,11 +63,10 @@ UpperHudBar::UpperHudBar(HudHost& host)
     createSide(*energy, -1);
     createSide(*level, 1);
 
-    // LIVES
     energyBar.view->x = visible.left + sideMiddle;
     energy->insert(energyBar.view);
 
-    const std::string badge = "Idle_1"; // RANKS
+    const std::string badge = "Idle_" + std::to_string(game.profileManager->getPlayerCurrentRank());
     levelBadge = std::make_shared<SpineHelper>(game, SpineParams{.spineJson = "data/spine/rankBadge/skeleton.json",
                                                                  .spriteData = sprites::rankBadge,
                                                                  .animationName = badge,
@@ -138,7 +138,12 @@ void UpperHudBar::initialize() {
     listeners.listen<DiamondsValueChanged>(
         [this](const DiamondsValueChanged& change) { diamonds.update(change.value, change.time); });
     listeners.listen<EnergyValueChanged>([this](const EnergyValueChanged&) { updateEnergy(); });
-    // RANKS
+    listeners.listen<XpValueChanged>([this](const XpValueChanged&) { updateExp(); });
+    listeners.listen<XpRankUp>([this](const XpRankUp&) { prepRankUp(); });
+    listeners.listen<XpRankUpClaimed>([this](const XpRankUpClaimed&) {
+        showRank();
+        updateExp();
+    });
     listeners.listen<CreateFeedback>([this](const CreateFeedback& request) { feedback.createFeedback(request); });
 }
 
@@ -168,13 +173,14 @@ void UpperHudBar::updateEnergy() {
 }
 
 void UpperHudBar::updateExp() {
-    levelBar.setProgress(0); // RANKS
+    const auto [missing, span] = game.profileManager->playerRankManager->getExpNumbersForLevelPanel();
+    levelBar.setProgress(span == 0 ? 0 : double(span - missing) / span);
     levelBar.fill->fill = {};
     levelTint = transitionTint(
         timers, {.object = levelBar.fill, .targetColor = experienceGreen, .time = 400, .timerHandle = levelTint});
 }
 
-void UpperHudBar::showRank() { levelBar.label.setText("1"); } // RANKS
+void UpperHudBar::showRank() { levelBar.label.setText(std::to_string(game.profileManager->getPlayerCurrentRank())); }
 
 void UpperHudBar::prepRankUp() {
     if (!shaking.isPending()) shaking = timers.newTimer(1000, forever, [this] { shakeBadge(); });

@@ -40,6 +40,27 @@ TEST(UpperHudBar, ShowsALifeThatComesBack) {
     EXPECT_EQ(stage.hud.upperHud.energyText(), "4/5");
 }
 
+TEST(UpperHudBar, CreditsEachLabelWhenItLandsAndShakesTheBadgeForARankUp) {
+    HudStage stage;
+    ProfileManager& profile = *stage.game.profileManager;
+    UpperHudBar& bar = stage.hud.upperHud;
+    const auto lostGroup = std::make_shared<Group>();
+    stage.game.bus.send(CreateFeedback{.group = lostGroup, .ammount = 50});
+    lostGroup->removeSelf();
+    for (int i = 0; i < 10; ++i) stage.game.bus.send(CreateFeedback{.ammount = 30}); // more than the pool holds
+    stage.wait(1450);
+    EXPECT_EQ(profile.getPlayerExperience(), 0);
+    stage.wait(100);
+    EXPECT_EQ(profile.getPlayerExperience(), 350);
+
+    const auto isShaking = [&] { return bar.levelBadge->rotation != 0; };
+    EXPECT_TRUE(stage.timeUntil(isShaking));
+    bar.endPrepForRankUp();
+    EXPECT_FALSE(stage.timeUntil(isShaking));
+    profile.claimRankUp();
+    EXPECT_EQ(bar.rankText(), "2");
+}
+
 TEST(LowerHudBar, SpreadsItsSlotsOnATablet) {
     for (const auto& [width, height, first, step] : {std::tuple(640, 1138, 66, 100), {1536, 2048, 2, 132}}) {
         HudStage stage(RootState::pauseMenu, width, height);
