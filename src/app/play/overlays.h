@@ -35,7 +35,6 @@ std::unique_ptr<Page> newBuyUndoOverlay(Game& game, const BuyUndoParams& params)
 // Plain boards that serve while the HUD lacks one of the states above.
 std::unique_ptr<Page> newPauseBoard(Game& game, const PauseParams& params);
 std::unique_ptr<Page> newBuyEnergyBoard(Game& game, const BuyEnergyParams& params);
-std::unique_ptr<Page> newBuyUndoBoard(Game& game, const BuyUndoParams& params);
 
 struct TutorialParams {
     CurrentPosition place;

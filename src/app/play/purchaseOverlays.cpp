@@ -1,4 +1,4 @@
-// What a player without energy or undos is offered.
+// What a player without energy is offered.
 #include "core/game.h"
 #include "hud/panel.h"
 #include "play/overlays.h"
@@ -7,7 +7,6 @@
 namespace {
 
 constexpr int energyCost = 80; // diamonds
-constexpr int undoCost = 500;  // gold, for three
 
 std::string minutesOf(int seconds) {
     const std::string rest = std::to_string(seconds % 60);
@@ -61,40 +60,8 @@ private:
     Ref<Group> clock;
 };
 
-class BuyUndoOverlay final : public Page {
-public:
-    BuyUndoOverlay(Game& game, const BuyUndoParams& params) : game(game), params(params) {}
-
-private:
-    void create() override {
-        const ProfileManager& profile = *game.profileManager;
-        panel.emplace(game, *view, 420, profile.getText({"getUndos"}));
-        const std::string price = profile.getText({"refill_3_undo"}) + ": " + std::to_string(undoCost);
-        if (profile.getGoldTotal() >= undoCost) {
-            panel->addButton(price, {0, -20}, {.width = 460, .fontSize = 42}, [this, openUndo = params.openUndo] {
-                game.profileManager->setGoldTotal({.change = -undoCost});
-                game.profileManager->addUndoTokens(3);
-                openUndo();
-            });
-        } else {
-            panel->addText(price, -50, {.size = 42, .colour = colours::clay});
-            panel->addText(profile.getText({"getMoreGold"}), 5, {.size = 38, .colour = colours::brown});
-        }
-        panel->addButton(profile.getText({"hud_resume"}), {0, 115}, {.face = colours::yellow, .width = 300},
-                         params.resume);
-    }
-    void willShow() override { panel->appear(); }
-
-    Game& game;
-    const BuyUndoParams params;
-    std::optional<Panel> panel;
-};
-
 } // namespace
 
 std::unique_ptr<Page> newBuyEnergyBoard(Game& game, const BuyEnergyParams& params) {
     return std::make_unique<BuyEnergyOverlay>(game, params);
-}
-std::unique_ptr<Page> newBuyUndoBoard(Game& game, const BuyUndoParams& params) {
-    return std::make_unique<BuyUndoOverlay>(game, params);
 }

@@ -34,7 +34,7 @@ void addScenes(Game& game) {
         [](Game& game, const PlayParams& params) { return std::make_unique<GameScene>(game, params); });
     add(overlays::pause, game.hudStates->find("useEnergy") ? newPauseOverlay : newPauseBoard);
     add(overlays::buyEnergy, game.hudStates->find("getEnergy") ? newBuyEnergyOverlay : newBuyEnergyBoard);
-    add(overlays::buyUndo, game.hudStates->find("game_buyUndo") ? newBuyUndoOverlay : newBuyUndoBoard);
+    add(overlays::buyUndo, newBuyUndoOverlay);
     add(overlays::tutorial, newTutorialOverlay);
     add(overlays::death, newDeathOverlay);
     add(overlays::rewind, newRewindOverlay);
