@@ -1,4 +1,5 @@
 // A visit to a level as the player has it: fingers on the screen, overlays, lives, pay.
+#include "app/visit.h"
 #include "core/game.h"
 #include "play/gameScene.h"
 #include "profile/profileManager.h"
@@ -9,37 +10,6 @@
 #include <gtest/gtest.h>
 
 namespace {
-
-/// Runs a script to its end, and keeps the game for questions.
-struct Visit {
-    explicit Visit(const std::string& text)
-        : lines(text), script(lines, out),
-          game({.resources = RESOURCES, .prepare = [this](Engine& engine) { script.prepare(engine); }}),
-          startUp(game, script.launch) {
-        while (script.step(game, {})) game.step(frameTime);
-    }
-
-    /// That field of every line of that name, with blanks between.
-    std::string all(std::string_view name, std::string_view field) const {
-        std::istringstream printed(out.str());
-        std::string found;
-        for (std::string line; std::getline(printed, line);) {
-            const Value event = decode(line).value();
-            if (event["name"] != name || !event[field]) continue;
-            const auto* text = event[field].get<std::string>();
-            found.append(found.empty() ? "" : " ").append(text ? *text : encode(event[field]));
-        }
-        return found;
-    }
-    std::string states() const { return all("gameState", "currentGameState"); }
-    ProfileManager& profile() const { return *game.profileManager; }
-
-    std::istringstream lines;
-    std::ostringstream out;
-    Script script;
-    Game game;
-    StartUp startUp;
-};
 
 const std::string undo = " tap 590 60\n", stepBack = " tap 80 1050\n", goOn = " tap 320 1050\n";
 const std::string resume = " tap 320 600\n", retry = " tap 210 725\n", quit = " tap 430 725\n";

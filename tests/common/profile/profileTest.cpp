@@ -214,3 +214,14 @@ TEST_F(Profile, statisticsAddUp) {
     EXPECT_EQ(box.get<int>("dynamite_total"), 1);
     EXPECT_EQ(box.get<int>("gold_max"), 50);
 }
+
+TEST_F(Profile, aBadCapOrHalfAnUpdateDoesNoHarm) {
+    game.boxes.box("criticalSave").set("energyPointsCap", -1);
+    EXPECT_EQ(profile.getEnergyPointsAndTimer().energyPointsCurrent, 5);
+
+    game.boxes.box("profile").set("updates", Value::Record{{"levelToGrab", "1-1-2"}});
+    profile.setProgress("1-1-2", {.stars = 3});
+    EXPECT_FALSE(profile.checkForUpdates());
+    profile.passLevel({}, Mode::normal);
+    EXPECT_EQ(profile.getProgress({.level = "2"}).stars, 3);
+}
