@@ -7,7 +7,7 @@
 #include "core/loaderService.h"
 #include "digger/digger.h"
 #include "profile/achievementManager.h"
-#include "profile/analyticsEvent.h"
+#include "profile/analyticsRecords.h"
 #include "profile/profileManager.h"
 #include "scene/gameManager.h"
 #include "scene/rewindManager.h"
@@ -188,7 +188,7 @@ void GameScene::report(std::string_view occasion, bool isItsEnd) {
     const CurrentPosition& place = scene->setup.currentStage;
     const Mode mode = scene->levelData.properties.mode;
     const bool isBeaten = scene->currentProgress.passed;
-    Value::Record details{{"stage", std::to_string(place.area) + "-" + place.level},
+    Value::Record details{{"stage", analytics::stageName(place)},
                           {"stageType", nameOf(mode)},
                           {isBeaten ? "enterExitStateAlreadyBeat" : "enterExitState", occasion}};
     if (isItsEnd) {

@@ -6,6 +6,7 @@
 #include "museum/polaroidStrip.h"
 #include "museum/skyModule.h"
 #include "store/storeManager.h"
+#include "textsIn.h"
 
 namespace {
 
@@ -18,17 +19,6 @@ void exhibit(Game& game, int claimed, int found = 0) {
         game.museumManager->updateMuseumData();
         if (++number <= claimed) game.museumManager->claimArtifact(entry.pack, *entry.index);
     }
-}
-
-/// All texts under an object, with a bar before and after each.
-std::string textsIn(const DisplayObject& object) {
-    if (!object.isVisible || object.alpha == 0) return "";
-    if (const auto* text = dynamic_cast<const Text*>(&object)) return '|' + text->text() + '|';
-    std::string texts;
-    if (const auto* group = dynamic_cast<const Group*>(&object)) {
-        group->forEachChild([&](DisplayObject& child) { texts += textsIn(child); });
-    }
-    return texts;
 }
 
 struct MuseumVisit : MapVisit {

@@ -4,6 +4,7 @@
 #include "profile/analyticsManager.h"
 #include "profile/museumManager.h"
 #include "services/notificationsManager.h"
+#include "textsIn.h"
 
 using enum NotificationType;
 
@@ -37,20 +38,6 @@ struct Reminding : ScriptedGame {
 
     std::map<std::string, std::string> held;
 };
-
-/// Every text that is on the screen below this object.
-void collectTexts(const DisplayObject& object, Lines& texts) {
-    if (const auto* text = dynamic_cast<const Text*>(&object)) texts.push_back(text->text());
-    if (const auto* group = dynamic_cast<const Group*>(&object)) {
-        group->forEachChild([&](const DisplayObject& child) { collectTexts(child, texts); });
-    }
-}
-
-Lines alertTexts(const Game& game) {
-    Lines texts;
-    collectTexts(*game.stage.alerts, texts);
-    return texts;
-}
 
 } // namespace
 
@@ -168,21 +155,20 @@ TEST(Notifications, aRatingIsAskedForAfterThreeLevelsBeyondTheFifth) {
 
 TEST(Notifications, aPushedMessageBecomesAnAlertOnAPhone) {
     const struct {
-        std::string platform, data;
-        Lines texts;
+        std::string platform, data, texts;
     } cases[] = {
-        {"Android", "null", {"Message", "Hello", "OK"}},
-        {"iPhone OS", "{'discount': 10, 'actionSelected': 2}", {"Discount!", "Hello", "OK"}},
-        {"Android", "{'actionSelected': 2}", {"Button Pressed!", "ButtonID:2", "OK"}},
-        {"Android", "{'other': 1}", {}},
-        {"Linux", "null", {}},
+        {"Android", "null", "|Message||Hello||OK|"},
+        {"iPhone OS", "{'discount': 10, 'actionSelected': 2}", "|Discount!||Hello||OK|"},
+        {"Android", "{'actionSelected': 2}", "|Button Pressed!||ButtonID:2||OK|"},
+        {"Android", "{'other': 1}", ""},
+        {"Linux", "null", ""},
     };
     for (const auto& row : cases) {
         Reminding run({.answers = "{'push': [{'after': 10, 'message': 'Hello', 'data': " + row.data + "}]}"});
         run.game.ports.device->facts.platform = row.platform;
         run.manager().signForPushNotification();
         run.step(2);
-        EXPECT_EQ(alertTexts(run.game), row.texts) << row.platform << row.data;
+        EXPECT_EQ(textsIn(*run.game.stage.alerts), row.texts) << row.platform << row.data;
     }
 }
 
