@@ -21,6 +21,7 @@ constexpr double seam = 1; // by which pieces overlap
 constexpr double slotWidth = 100, margin = 16;
 constexpr double lowButton = 72, highButton = 100, mainWidth = 2 * frameWidth - 10;
 constexpr double buttonDrop = 200;
+constexpr double lowLabelDrop = 4; // keeps the large letters of a low button clear of its upper edge
 
 constexpr Colour red = rgb(185, 76, 76), violet = rgb(171, 117, 255), orange = rgb(255, 168, 74);
 constexpr Colour mint = rgb(89, 255, 125), yellow = rgb(249, 255, 52), green = rgb(31, 255, 79);
@@ -248,9 +249,13 @@ void LowerHudBar::createButtons() {
         if (root != host.rootState) continue;
         const std::string name(nameOf(button));
         if (slot == mainSlot) {
-            addButton(
-                button, centreLine,
-                {.sizeX = mainWidth, .sizeY = lowButton, .tint = tint, .text = text("hud_" + name), .textSize = 55});
+            addButton(button, centreLine,
+                      {.sizeX = mainWidth,
+                       .sizeY = lowButton,
+                       .tint = tint,
+                       .text = text("hud_" + name),
+                       .textSize = 55,
+                       .textOffsetY = lowLabelDrop});
         } else {
             const std::string icon = "buttonIcon_" + name;
             addButton(button, slotX(slot),
@@ -262,7 +267,8 @@ void LowerHudBar::createButtons() {
                .sizeY = lowButton,
                .tint = hudColors::purchase,
                .text = text("hud_collect"),
-               .textSize = 46});
+               .textSize = 46,
+               .textOffsetY = lowLabelDrop});
 }
 
 void LowerHudBar::createOutfitShopButtons() {
