@@ -3,10 +3,6 @@
 #include "engine/engine.h"
 
 #include <gtest/gtest.h>
-#include <sanitizer/lsan_interface.h>
-
-/// The leak check stumbles over the thread memory of a graphics driver that has been unloaded.
-extern "C" const char* __asan_default_options() { return "intercept_tls_get_addr=0"; }
 
 namespace {
 
@@ -27,9 +23,6 @@ void expectColour(const Pixels& picture, int x, int y, const Colour& wanted) {
 }
 
 struct Drawing : testing::Test {
-#ifdef __SANITIZE_ADDRESS__
-    __lsan::ScopedDisabler driverLeaks; // the software driver forgets a few bytes whenever it is unloaded
-#endif
     Canvas canvas;
 };
 
