@@ -7,11 +7,21 @@
 #include <sstream>
 
 struct Visit {
-    explicit Visit(const std::string& text, const std::string& boxes = {})
+    explicit Visit(const std::string& text, const std::string& boxes = {}, const Files& resources = RESOURCES)
         : lines(text), script(lines, out),
-          game({.resources = RESOURCES, .boxes = boxes, .prepare = [this](Engine& engine) { script.prepare(engine); }}),
+          game({.resources = resources, .boxes = boxes, .prepare = [this](Engine& engine) { script.prepare(engine); }}),
           startUp(game, script.launch) {
         while (script.step(game, {})) game.step(frameTime);
+    }
+
+    /// Plays further timed lines. Their times count from now.
+    void playOn(const std::string& text) {
+        std::istringstream given(text);
+        std::stringstream moved;
+        std::string rest;
+        for (double time; given >> time && std::getline(given, rest);) moved << std::fixed << game.time() + time << rest << '\n';
+        Script more(moved, out);
+        while (more.step(game, {})) game.step(frameTime);
     }
 
     /// That field of every line of that name, with blanks between.

@@ -1,68 +1,74 @@
-// He has died. An iris closes on him, and while it counts down the death can be taken back; then it costs a life.
+// The digger has died. An iris closes on him, and while the screen counts down the death can be taken back. Then two
+// lines comment on it, and it costs a life.
 #include "controls/pressUndo.h"
 #include "controls/undoButton.h"
 #include "core/dropShadowText.h"
 #include "core/game.h"
-#include "digger/digger.h"
-#include "hud/panel.h"
+#include "play/iris.h"
 #include "play/overlays.h"
 #include "profile/achievementManager.h"
 #include "profile/profileManager.h"
 #include "scene/scene.h"
+#include "scene/viewManager.h"
 #include "sound/audioManager.h"
 #include "sound/menuAudio.h"
 
 namespace {
 
-constexpr double openIris = 4, wideIris = 8, shutIris = 0.0001;
-constexpr double closeTime = 400, shutTime = 400, openTime = 500; // ms
+constexpr double openIris = 4, wideIris = 8; // scales
+constexpr double tiny = 0.0001;              // the scale of what is shut
 constexpr int countFrom = 3;
-constexpr double far = 2000; // units
+constexpr double tickTime = 1000, pulseTime = 200, blinkTime = 400, fadeTime = 300; // ms
+constexpr double pulseScale = 1.2;
+constexpr int blinks = (countFrom - 1) * 4;
+constexpr double offScreen = 1000; // units from the middle, where the comments wait
 
 class DeathOverlay final : public Page {
 public:
     DeathOverlay(Game& game, const DeathParams& params)
         : game(game),
+          profile(*game.profileManager),
           params(params),
+          visible(game.screen.visible),
+          centre(game.screen.contentWidth / 2),
           timers(game.timeline),
           listeners(game.bus),
           keys(game.keys, [](const KeyEvent&) { return true; }),
-          count(game, std::to_string(countFrom),
-                {.fontSize = 92, .color = colours::sun, .shadowColor = colours::ink, .strokeColor = colours::ink}) {}
+          iris(game, {params.playerPos.x - 10, params.playerPos.y - 50}, openIris),
+          ouch(game.newImage("images/FE/words/" + profile.getLanguage() + "/ouch.png")),
+          count(game, std::to_string(countFrom), {.fontSize = 72, .color = rgb(255, 210, 58)}),
+          undoButton(params.scene, 1.15),
+          tapToUndo(game, profile.getText({"tapToUndo"}), {.fontSize = 50}) {}
 
 private:
     void create() override {
-        const ProfileManager& profile = *game.profileManager;
-        const Box& visible = game.screen.visible;
-        const double centre = game.screen.contentWidth / 2;
-        const Point digger = params.scene.digger->graphic->toContent({});
-        mask = game.newImage("images/FE/temp/mask.png");
-        mask->x = digger.x - 10;
-        mask->y = digger.y - 50;
-        view->insert(mask);
-        for (auto& side : sides) {
-            side = std::make_shared<Rectangle>(far, far);
-            side->fill = rgb(0, 0, 0);
-            view->insert(side);
-        }
-        placeIris();
-
-        ouch = game.newImage("images/FE/words/" + profile.getLanguage() + "/ouch.png");
-        ouch->x = centre;
-        ouch->y = visible.top + ouch->height() + 40;
+        view->insert(iris.view);
+        add(ouch, centre, visible.top + ouch->height() + 40);
+        ouch->xScale = ouch->yScale = 0.01;
         ouch->isVisible = false;
-        view->insert(ouch);
-        count.view->x = centre;
-        count.view->y = std::min(mask->y + mask->height() / 2 + 80, visible.top + visible.height() * 0.6);
-        view->insert(count.view);
-        undoButton.emplace(params.scene, 1.15);
-        undoButton->view->x = centre;
-        undoButton->view->y = visible.top + visible.height() * 0.667 + 80;
-        view->insert(undoButton->view);
-        tapToUndo = newLabel(game, profile.getText({"tapToUndo"}), {.size = 50});
-        tapToUndo->x = centre;
-        tapToUndo->y = undoButton->view->y + 100;
-        view->insert(tapToUndo);
+        add(undoButton.view, centre, visible.top + visible.height() * 0.667 + 80);
+        add(tapToUndo.view, centre, undoButton.view->y + 100);
+        // The count stays clear of the button, also when the camera has not yet caught up with a long fall.
+        add(count.view, centre, std::min(iris.centre.y + iris.radius() + 80, undoButton.view->y - 110));
+        addComments();
+    }
+
+    void add(const Ref<DisplayObject>& object, double x, double y) {
+        object->x = x;
+        object->y = y;
+        view->insert(object);
+    }
+
+    void addComments() {
+        std::string_view cause = nameOf(params.cause);
+        if (!profile.findTexts({"deathComments", cause})) cause = nameOf(DeathCause::unknown);
+        const int choice = game.looks.whole(1, double(profile.getTexts({"deathComments", cause}).list().size()));
+        const DropShadowStyle style{.fontSize = 50, .width = visible.width() - 150};
+        const View& first = comments[0].emplace(game, profile.getText({"deathComments", cause, choice, 1}), style).view;
+        const View& second =
+            comments[1].emplace(game, profile.getText({"deathComments", cause, choice, 2}), style).view;
+        add(first, centre - offScreen, visible.top + visible.height() * 2 / 3 + 50);
+        add(second, centre + offScreen, first->y + first->height() + second->height() / 2);
     }
 
     void willShow() override {
@@ -71,124 +77,115 @@ private:
 
     void didShow() override {
         game.achievementManager->recordStats({.category = "deaths_total", .type = "total", .value = 1});
-        listeners.listen<Frame>([this](const Frame&) { placeIris(); });
-        undoButton->isUndoBusy = false;
+        undoButton.isUndoBusy = false;
         listeners.listen<PressUndo>([this](const PressUndo& press) {
             if (press.type == "rewind") takeBack();
         });
-        moveIris(1, closeTime, outQuad, 0, [this] { countDown(); });
+        moveIris(1, {.time = 400, .transition = outQuad, .onEnd = [this] { countDown(); }});
         showOuch();
     }
 
-    void moveIris(double scale, double time, Ease ease, double delay = 0, std::function<void()> then = {}) {
-        timers.newTransition(
-            {.time = time, .delay = delay, .goals = {{&iris, scale}}, .transition = ease, .onEnd = std::move(then)});
+    void moveIris(double scale, Transition transition) {
+        transition.goals = {{&iris.scale, scale}};
+        timers.newTransition(std::move(transition));
     }
 
-    /// The mask and, around it, four black sides.
-    void placeIris() {
-        mask->xScale = mask->yScale = iris;
-        const double reach = (mask->width() * iris + far) / 2 - 4 * iris;
-        for (int i = 0; i < 4; ++i) {
-            const bool isBeside = i < 2;
-            const double way = i % 2 == 0 ? -reach : reach;
-            sides[i]->x = mask->x + (isBeside ? way : 0);
-            sides[i]->y = mask->y + (isBeside ? 0 : way);
-        }
+    void fade(const Ref<DisplayObject>& object, Transition transition = {.time = fadeTime, .transition = outQuad}) {
+        transition.alpha = 0;
+        timers.newTransition(object, std::move(transition));
     }
 
     void showOuch() {
-        const double y = ouch->y;
-        ouch->isVisible = true;
-        ouch->xScale = ouch->yScale = 0.01;
-        timers.newTransition(
-            ouch, {.time = 300,
-                   .delay = 400,
-                   .y = y - 150,
-                   .xScale = 1.3,
-                   .yScale = 1.3,
-                   .transition = outExpo,
-                   .onEnd = [this, y] {
-                       timers.newTransition(
-                           ouch, {.time = 200, .y = y - 100, .xScale = 1, .yScale = 1, .transition = outQuad});
-                       wobble();
-                   }});
+        constexpr double delay = 400; // ms
+        timers.newTimer(delay, [this] { ouch->isVisible = true; });
+        timers.newTransition(ouch, {.time = 300,
+                                    .delay = delay,
+                                    .y = ouch->y - 150,
+                                    .xScale = 1.5,
+                                    .yScale = 1.5,
+                                    .transition = outExpo,
+                                    .onEnd = [this] { settleOuch(); }});
     }
 
-    void wobble() {
-        constexpr double turns[] = {5, -2, 0};
-        for (int i = 0; i < 3; ++i) {
-            timers.newTransition(ouch, {.time = 80, .delay = i * 80.0, .rotation = turns[i], .transition = outQuad});
+    void settleOuch() {
+        timers.newTransition(ouch, {.time = 200, .y = ouch->y + 50, .xScale = 1, .yScale = 1, .transition = outQuad});
+        constexpr double wobbleTime = 80; // ms
+        double delay = 0;
+        for (const auto& [rotation, shift] : {std::pair(5, 5), {-2, -2}, {0, 0}}) {
+            timers.newTransition(
+                ouch,
+                {.time = wobbleTime, .delay = delay, .x = centre + shift, .rotation = rotation, .transition = outQuad});
+            delay += wobbleTime;
         }
     }
 
     void countDown() {
-        blinking = timers.newTimer(400, forever, [this] { tapToUndo->isVisible = !tapToUndo->isVisible; });
-        timers.newTimer(1000, countFrom, [this] {
-            count.setText(std::to_string(--left));
-            timers.newTransition(count.view, {.time = 200, .xScale = 1.2, .yScale = 1.2, .transition = outQuad});
-            timers.newTransition(count.view,
-                                 {.time = 200, .delay = 200, .xScale = 1, .yScale = 1, .transition = outBack});
+        timers.newTimer(
+            blinkTime, blinks, [this] { tapToUndo.view->isVisible = !tapToUndo.view->isVisible; },
+            [this] { fade(tapToUndo.view, {.time = blinkTime, .transition = outQuad}); });
+        timers.newTimer(tickTime, countFrom, [this] {
+            pulseCount(--left);
             if (left == 0) return giveUp();
-            moveIris(1.2, 200, outQuad, 0, [this] { moveIris(1, 300, outBack); });
+            moveIris(pulseScale, {.time = pulseTime, .transition = outQuad});
+            moveIris(1, {.time = 300, .delay = pulseTime, .transition = outBack});
         });
     }
 
-    void fade(const Ref<DisplayObject>& object, double delay = 0) {
-        timers.newTransition(object, {.time = 300, .delay = delay, .alpha = 0, .transition = outQuad});
+    /// The new number shows at the height of the pulse.
+    void pulseCount(int number) {
+        const auto shrink = [this, number] {
+            count.setText(std::to_string(number));
+            timers.newTransition(count.view, {.time = pulseTime, .xScale = 1, .yScale = 1, .transition = outBack});
+        };
+        timers.newTransition(
+            count.view,
+            {.time = pulseTime, .xScale = pulseScale, .yScale = pulseScale, .transition = outQuad, .onEnd = shrink});
     }
 
     void takeBack() {
-        if (isDecided) return;
-        isDecided = true;
+        listeners.removeAll();
         timers.cancelAll();
-        for (const Ref<DisplayObject>& object : {Ref<DisplayObject>(ouch), Ref<DisplayObject>(tapToUndo),
-                                                 Ref<DisplayObject>(count.view), Ref<DisplayObject>(undoButton->view)})
-            fade(object);
-        moveIris(wideIris, openTime, inBack, 200, params.undoDeath);
+        fade(ouch, {.time = fadeTime, .delay = 200, .transition = outQuad});
+        fade(tapToUndo.view, {.time = fadeTime, .delay = 200, .transition = outQuad});
+        fade(undoButton.view);
+        fade(count.view);
+        moveIris(wideIris, {.time = 500, .delay = 300, .transition = inBack, .onEnd = params.undoDeath});
     }
 
     void giveUp() {
-        isDecided = true;
-        undoButton->isUndoBusy = true; // too late to spend a token
-        blinking.cancel();
-        tapToUndo->isVisible = false;
-        fade(undoButton->view);
-        fade(count.view, 200);
-        moveIris(shutIris, shutTime, inBack, 0, [this] { sayWhy(); });
+        // From here on a press would cost a token as well as the life.
+        listeners.removeAll();
+        undoButton.isUndoBusy = true;
+        timers.newTimer(2 * pulseTime, [this] {
+            fade(undoButton.view, {.time = fadeTime, .transition = outBack});
+            fade(count.view);
+        });
+        timers.newTransition(comments[0]->view, {.time = 450, .delay = 400, .x = centre, .transition = outBack});
+        timers.newTransition(comments[1]->view, {.time = 450, .delay = 800, .x = centre, .transition = outBack});
+        moveIris(tiny, {.time = 400, .transition = inBack, .onEnd = [this] { takeLife(); }});
     }
 
-    /// Two lines on how it came, in his own words.
-    void sayWhy() {
-        const ProfileManager& profile = *game.profileManager;
-        const std::string_view cause = nameOf(params.cause);
-        const int choice = game.looks.whole(1, double(profile.getTexts({"deathComments", cause}).list().size()));
-        const double centre = game.screen.contentWidth / 2, height = game.screen.visible.height();
-        for (int line = 1; line <= 2; ++line) {
-            const Ref<Group> text =
-                newLabel(game, profile.getText({"deathComments", cause, choice, line}), {.size = 50});
-            text->x = centre + (line == 1 ? -1000 : 1000);
-            text->y = game.screen.visible.top + height / 2 + (line - 1) * 76;
-            view->insert(text);
-            timers.newTransition(text, {.time = 450, .delay = 400.0 * (line - 1), .x = centre, .transition = outBack});
-        }
-        timers.newTimer(2200, params.restart);
+    void takeLife() {
+        constexpr double readingTime = 3000; // ms
+        params.scene.viewManager->fadeOut(50, 1);
+        timers.newTimer(readingTime, params.restart);
     }
 
     Game& game;
+    const ProfileManager& profile;
     const DeathParams params;
+    const Box visible;
+    const double centre; ///< x of the screen's middle
     Timers timers;
     Listeners listeners;
     KeyListener keys;
-    Ref<Image> mask, ouch;
-    std::array<Ref<Rectangle>, 4> sides;
+    Iris iris;
+    const Ref<Image> ouch;
     DropShadowText count;
-    std::optional<UndoButton> undoButton;
-    Ref<Group> tapToUndo;
-    Handle blinking;
-    double iris = openIris;
+    UndoButton undoButton;
+    DropShadowText tapToUndo;
+    std::optional<DropShadowText> comments[2];
     int left = countFrom;
-    bool isDecided = false;
 };
 
 } // namespace

@@ -20,8 +20,7 @@
 
 namespace {
 
-constexpr double fadeTime = 200; // ms, under and from an overlay
-constexpr double firstFade = 800;
+constexpr double firstFade = 800; // ms
 constexpr double startDelay = 500, victoryDelay = 500;
 constexpr double restartFade = 300, restartDelay = 400;
 
@@ -124,6 +123,11 @@ void GameScene::resume() {
     if (currentState != &playing) changeGameState(playing);
 }
 
+void GameScene::endLesson(const std::string& command) {
+    lastCommand = command;
+    resume();
+}
+
 void GameScene::cover(double darkness, std::function<void()> showOverlay) {
     scene->uiManager->openUndo(false);
     scene->uiManager->lockControls(true);
@@ -135,13 +139,13 @@ void GameScene::cover(double darkness, std::function<void()> showOverlay) {
     scene->viewManager->fadeOut(fadeTime, darkness, std::move(showOverlay));
 }
 
-void GameScene::uncover(const GameState& next) {
+void GameScene::uncover(const GameState& next, double time) {
     isUnderWay = true;
     scene->uiManager->showHud();
     // Every loop has its own volume again when play goes on.
     game.audioManager->togglePause(false);
     game.audioManager->fadeAllIn(fadeTime);
-    scene->viewManager->fadeIn(fadeTime, [this, &next] {
+    scene->viewManager->fadeIn(time, [this, &next] {
         isUnderWay = false;
         scene->viewManager->resumeAnimations();
         if (scene->isInUndo) scene->rewindManager->resumeUndo();

@@ -4,6 +4,7 @@
 #include "core/scenes.h"
 #include "core/state.h"
 #include "display/timeline.h"
+#include "items/tutorial.h"
 #include "play/overlays.h"
 #include "scene/scene.h"
 #include "ui/pages.h"
@@ -20,15 +21,6 @@ struct GameStateChange {
 
     static constexpr std::string_view name = "gameState";
     static void fields(auto& self, auto&& each) { each("currentGameState", self.currentGameState); }
-};
-
-/// Sent when the dog has a lesson to give. Play stands still until it is over.
-struct Tutorial {
-    int id; ///< among those of the level, from 1
-    std::function<void()> callback{};
-
-    static constexpr std::string_view name = "tutorial";
-    static void fields(auto& self, auto&& each) { each("id", self.id); }
 };
 
 class GameScene final : public Page {
@@ -49,13 +41,16 @@ public:
     const GameState *currentState = &loading, *lastState = nullptr;
     Timers timers; ///< end with the state
 
+    static constexpr double fadeTime = 200; ///< ms, under and from an overlay
     /// Stops play and locks the controls, darkens the level, and then calls `showOverlay`.
     void cover(double darkness, std::function<void()> showOverlay);
     /// Brightens the level, lets play run again and enters the next state.
-    void uncover(const GameState& next);
+    void uncover(const GameState& next, double time = fadeTime);
 
     // What overlays may ask for.
     void resume();
+    /// Resumes play, and gives the digger the command, if it names one.
+    void endLesson(const std::string& command);
     void restartSession();
     void quit();
     /// Costs a life, unless a shield still ran.

@@ -54,10 +54,10 @@ private:
         }
         if (play.lastState == &GameScene::rewind && play.isDeathRewind) scene.worldManager->startMusic();
         if (std::exchange(play.wasSilenced, false)) scene.worldManager->startMusic();
-        if (play.lastState == &GameScene::tutorial) endLesson(play);
+        if (play.lastState == &GameScene::tutorial) sendDogOff(play);
     }
 
-    static void endLesson(GameScene& play) {
+    static void sendDogOff(GameScene& play) {
         if (const auto* command = Digger::stateNamed(play.lastCommand)) play.scene->digger->sendCommand(*command);
         if (play.lesson.callback) play.lesson.callback();
     }
@@ -125,18 +125,30 @@ private:
     }
 };
 
-class Lesson final : public Covered {
+class Teaching final : public Covered {
 public:
-    constexpr Lesson() : Covered("Tutorial", 0.1) {}
+    constexpr Teaching() : Covered("Tutorial", 0.1) {}
 
 private:
+    void enterState(GameScene& play) const override {
+        play.scene->uiManager->cancelLookAhead();
+        Covered::enterState(play);
+    }
+
     void showOverlay(GameScene& play) const override {
-        const auto goOn = [&play](const std::string& command) {
-            play.lastCommand = command;
-            play.resume();
-        };
-        const TutorialParams params{.place = play.scene->setup.currentStage, .index = play.lesson.id, .callBack = goOn};
-        play.game.pages.showOverlay(overlays::tutorial, params);
+        const TutorialParams params{.scene = *play.scene,
+                                    .dogGraphic = play.lesson.dogGraphic,
+                                    .index = play.lesson.id,
+                                    .callBack = [&play](const std::string& command) { play.endLesson(command); }};
+        play.game.pages.showOverlay(overlays::tutorial, params, {Effect::zoomOutIn, 200});
+    }
+
+    /// The overlay stays until the veil has cleared.
+    const State* exitState(GameScene& play, const State& next) const override {
+        constexpr double time = 300; // ms
+        play.timers.newTimer(time, [&play] { play.game.pages.hideOverlay(); });
+        play.uncover(next, time);
+        return nullptr;
     }
 
     void updateState(GameScene& play, double) const override { play.scene->viewManager->update(); }
@@ -222,9 +234,14 @@ private:
             play.isDeathRewind = true;
             play.changeGameState(GameScene::rewind);
         };
+        const auto restart = [&play] {
+            play.retry();
+            play.game.pages.hideOverlay({Effect::fadeOut, 200});
+        };
         const DeathParams params{.scene = *play.scene,
                                  .cause = play.deathCause,
-                                 .restart = [&play] { play.retry(); },
+                                 .playerPos = play.scene->digger->graphic->toContent({}),
+                                 .restart = restart,
                                  .undoDeath = undoDeath};
         play.game.pages.showOverlay(overlays::death, params);
     }
@@ -248,7 +265,7 @@ constexpr Loading loadingState;
 constexpr Playing playingState;
 constexpr Pause pauseState;
 constexpr GetEnergy getEnergyState;
-constexpr Lesson tutorialState;
+constexpr Teaching tutorialState;
 constexpr Victory victoryState;
 constexpr Rewind rewindState;
 constexpr BuyUndo buyUndoState;

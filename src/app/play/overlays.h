@@ -37,8 +37,9 @@ std::unique_ptr<Page> newPauseBoard(Game& game, const PauseParams& params);
 std::unique_ptr<Page> newBuyEnergyBoard(Game& game, const BuyEnergyParams& params);
 
 struct TutorialParams {
-    CurrentPosition place;
-    int index;
+    Scene& scene;
+    Ref<const DisplayObject> dogGraphic;
+    int index;                                                ///< of the dog, from 1
     std::function<void(const std::string& command)> callBack; ///< for the digger; may be empty
 };
 std::unique_ptr<Page> newTutorialOverlay(Game& game, const TutorialParams& params);
@@ -46,6 +47,7 @@ std::unique_ptr<Page> newTutorialOverlay(Game& game, const TutorialParams& param
 struct DeathParams {
     Scene& scene;
     DeathCause cause;
+    Point playerPos; ///< on the screen
     std::function<void()> restart, undoDeath;
 };
 std::unique_ptr<Page> newDeathOverlay(Game& game, const DeathParams& params);

@@ -18,7 +18,9 @@ ScriptAnswers::ScriptAnswers(GameScene& play)
     : scene(*play.scene), listeners(play.game.bus), timers(play.game.timeline) {
     listeners.listen<ScriptLine>([this](const ScriptLine& line) { hear(line); });
     listeners.listen<Frame>([this, &play](const Frame&) {
-        if (hands && play.currentState == &GameScene::playing && !scene.hasWon) hands->update();
+        if (skipsLessons && play.game.pages.currentOverlay() == overlays::tutorial.name) play.endLesson("");
+        const bool takesPresses = play.currentState == &GameScene::playing && !scene.uiManager->isLockedForLesson();
+        if (hands && takesPresses && !scene.hasWon) hands->update();
     });
 }
 
@@ -34,6 +36,9 @@ void ScriptAnswers::hear(const ScriptLine& line) {
         line.answer({});
     } else if (verb == "way") {
         hands.emplace(scene, what);
+        line.answer({});
+    } else if (verb == "skip" && what == "lessons") {
+        skipsLessons = true;
         line.answer({});
     } else if (verb == "print") {
         if (what == "grid") line.answer(valueOf(lettersOf(scene)));

@@ -3,6 +3,9 @@
 //     press down 50       a finger on a button, for so many ms      print player
 //     command digRight    a state, whatever the buttons say         print cell 3 5
 //     way RRD_l           presses, each when he next takes it       print grid
+//     skip lessons        from now on each ends as it opens
+//
+// A way waits while the dog gives his lesson. `route lesson` taps the next bubble or film away.
 #pragma once
 
 #include "base/events.h"
@@ -25,4 +28,5 @@ private:
     Listeners listeners;
     Timers timers;
     std::optional<Hands> hands;
+    bool skipsLessons = false;
 };

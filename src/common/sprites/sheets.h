@@ -14,6 +14,7 @@
 #include "sprites/startAreaSheets.h"
 #include "sprites/storeSheets.h"
 #include "sprites/tileSheets.h"
+#include "sprites/tutorialSheets.h"
 
 namespace sprites {
 
@@ -75,6 +76,8 @@ inline constexpr const Definition* sheets[] = {
     &time,
     &timeFlag,
     &trap,
+    &tutorialDog,
+    &tutorialPortraits,
     &undoAssets,
     // clang-format on
 };

@@ -66,7 +66,8 @@ void CommandButtons::toggle(bool isShown) {
 
 const State<Digger>* CommandButtons::actionOf(Button button) const {
     const Digger& digger = *scene.digger;
-    return isLocked || (digger.comboReady && !offersCombos) ? nullptr : digger.actionOf(button);
+    if (isLocked || isLockedForLesson) return nullptr;
+    return digger.comboReady && !offersCombos ? nullptr : digger.actionOf(button);
 }
 
 void CommandButtons::update() {

@@ -19,8 +19,9 @@ public:
     void toggle(bool isShown);
     void update();
 
-    bool isLocked = false;    ///< no command is taken
-    bool offersCombos = true; ///< a second press during a walk or dig
+    bool isLocked = false;          ///< no command is taken
+    bool isLockedForLesson = false; ///< the same; the dog sets it, and no overlay clears it
+    bool offersCombos = true;       ///< a second press during a walk or dig
     Point placeOf(Button button) const { return buttons[std::size_t(button)].graphic->toContent({}); }
     bool isHeld() const { return held; }
 

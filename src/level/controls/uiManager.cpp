@@ -84,6 +84,7 @@ void UiManager::initialize() {
     lifeShield->startLifeShield();
     lookAhead->end();
     lockControls(false);
+    lockForLesson(false);
     counters->initialize();
     if (levelTimer) levelTimer->initialize();
     if (digCounter) digCounter->initialize();
@@ -101,6 +102,8 @@ void UiManager::cancelLookAhead() { lookAhead->end(); }
 Point UiManager::placeOf(Button button) const { return commandButtons->placeOf(button); }
 
 void UiManager::lockControls(bool areLocked) { commandButtons->isLocked = areLocked; }
+void UiManager::lockForLesson(bool areLocked) { commandButtons->isLockedForLesson = areLocked; }
+bool UiManager::isLockedForLesson() const { return commandButtons->isLockedForLesson; }
 
 void UiManager::openUndo(bool isOpen) { undoButton->isUndoBusy = !isOpen; }
 

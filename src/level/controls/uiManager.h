@@ -40,6 +40,9 @@ public:
     int getCheckpoint() const;          ///< lines of a dig level that the digger has reached
     /// Until it is told otherwise, no command is taken.
     void lockControls(bool areLocked);
+    /// The dog's own lock, from the moment he is reached until his lesson is over. A pause does not lift it.
+    void lockForLesson(bool areLocked);
+    bool isLockedForLesson() const;
     /// The undo button answers only between `openUndo(true)` and its next use, or `openUndo(false)`.
     void openUndo(bool isOpen);
     /// Fades the HUD in, unless the player is looking ahead or the digger is dead.

@@ -12,9 +12,8 @@ extern const TileKind boundry, deco, dirt, dirtGold, dynamite, exitTile, gear, g
     pushGiant, stone, vine, vineGold;
 }
 namespace items {
-extern const ItemKind artifact, boulder, chest, coin, diamond, key, scroll, timeExtension, timeFlag, trap;
-constexpr ItemKind tutorial{.name = "tutorial", .make = nullptr};
-} // namespace items
+extern const ItemKind artifact, boulder, chest, coin, diamond, key, scroll, timeExtension, timeFlag, trap, tutorial;
+}
 namespace beasts {
 extern const BeastKind bat, frog, mole;
 }
@@ -125,7 +124,7 @@ std::unique_ptr<Tile> makeTile(Scene& scene, std::string_view name, int posX, in
 std::unique_ptr<Item> makeItem(Scene& scene, std::string_view name, int posX, int posY, const TileProperties& cell) {
     const auto ofMode = std::ranges::find(itemsOfModes, name, &ItemKind::name);
     const ItemKind* kind = ofMode != std::end(itemsOfModes) ? *ofMode : findKind(&Letter::item, name);
-    return kind && kind->make ? kind->make(scene, *kind, posX, posY, cell) : nullptr;
+    return kind ? kind->make(scene, *kind, posX, posY, cell) : nullptr;
 }
 
 std::unique_ptr<Mover> makeBeast(Scene& scene, std::string_view name, int posX, int posY, const TileProperties& cell) {

@@ -14,6 +14,7 @@ constexpr double focusLine = 300, focusLineOfDeath = 450; // units of the screen
 constexpr double escapeFocus = 1.5;                       // times the focus line, in a collapse level
 constexpr double minimumChange = 20;                      // units; a smaller distance does not move the camera down
 constexpr double minimumStep = 0.5;                       // units; closer than this, the camera has arrived
+constexpr double parkedFocus = -200;                      // y of the level, until the camera follows the digger
 constexpr int puzzleScreenSize = 8, puzzleStart = 2; // rows of a dig level that are held, and how far above they begin
 constexpr double fastestToScreen = 8;                // units a frame
 // In each frame the camera goes its distance divided by one of these.
@@ -25,6 +26,7 @@ void Camera::initialize() {
     settings = scene.worldManager->getCameraSettings();
     currentPosition_Y = 0;
     hasStartedTracking = isInFreeLook = playerIsDead = false;
+    focus = parkedFocus;
 }
 
 double Camera::onScreen(double y) const {
@@ -41,6 +43,11 @@ void Camera::startFreeLook(std::optional<double> lookAdjust) {
     isInFreeLook = true;
     if (lookAdjust) focus += *lookAdjust;
     else focus = currentPosition_Y - settings.startPosition_Y + focusLine;
+}
+
+void Camera::endFreeLook() {
+    isInFreeLook = false;
+    focus = hasStartedTracking ? scene.digger->graphic->y : parkedFocus;
 }
 
 void Camera::update() { currentPosition_Y += findStep(findWay()); }

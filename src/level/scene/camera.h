@@ -27,7 +27,8 @@ public:
 
     /// Lets the player look away from the digger. Each drag moves the view by its length in units.
     void startFreeLook(std::optional<double> lookAdjust = {});
-    void endFreeLook() { isInFreeLook = false; }
+    /// Also parks the focus, so that the next `lookAdjust` counts from the digger and not from this look.
+    void endFreeLook();
     /// Where in the level the player looks: at the point of a free look, else at the digger.
     Point getLookPoint() const;
     void enterDeathMode() { playerIsDead = true; }

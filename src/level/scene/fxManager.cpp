@@ -140,6 +140,8 @@ void FxManager::start(Effect& effect, const sprites::FxPreset& preset, const Spa
     effect.preset = preset;
     effect.preset.lifeTime = params.lifeTime.value_or(preset.lifeTime);
     effect.preset.layer = params.layer.value_or(preset.layer);
+    // What is spawned under an overlay must play, and the other layers stand still there.
+    if (scene.viewManager->areAnimationsPaused()) effect.preset.layer = sprites::FxLayer::feedback;
     const auto choose = [](sprites::Keys& keys, const std::optional<sprites::Keys>& wanted) {
         if (wanted) keys = *wanted;
     };

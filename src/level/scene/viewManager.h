@@ -65,6 +65,8 @@ public:
     /// Everything that plays in the level stands still.
     void pauseAnimations() { holdAnimations(true); }
     void resumeAnimations() { holdAnimations(false); }
+    /// The layers from `feedback` on never are.
+    bool areAnimationsPaused() const { return group(ViewLayer::fx).isHeld; }
 
     void shakeCavern(int times = 1, double strength = 1);
     /// A golden flash through the whole cave.

@@ -2,6 +2,7 @@
 
 #include "core/game.h"
 #include "core/kv_fonts.h"
+#include "items/tutorial.h"
 #include "profile/profileManager.h"
 #include "scene/scene.h"
 #include "scene/viewManager.h"
@@ -14,7 +15,8 @@ constexpr Colour ink = rgb(42, 23, 18); ///< around the letters, which would be 
 
 } // namespace
 
-Banners::Banners(Scene& scene, double y) : scene(scene), timers(scene.game.tnt) {
+Banners::Banners(Scene& scene, double y)
+    : scene(scene), timers(scene.game.tnt), leaving(scene.game.timeline), listeners(scene.game.bus) {
     const CurrentPosition& stage = scene.setup.shownStage();
     const ProfileManager& profile = *scene.game.profileManager;
     const std::string area = std::to_string(stage.world) + "-" + std::to_string(stage.area);
@@ -22,6 +24,7 @@ Banners::Banners(Scene& scene, double y) : scene(scene), timers(scene.game.tnt) 
                newBanner(profile.getText({"level"}) + "  " + stage.level, y + 10, 1, 0)};
     banners[0].text->anchorY = banners[0].shadow->anchorY = 1;
     banners[1].text->anchorY = banners[1].shadow->anchorY = 0;
+    listeners.listen<Tutorial>([this](const Tutorial&) { leaveAtOnce(); });
     initialize();
 }
 
@@ -57,6 +60,17 @@ void Banners::slide(const Banner& banner, double x, double delay, std::function<
                          {.time = slideTime, .delay = delay, .x = x - shadowOffset, .transition = outExpo});
     timers.newTransition(banner.text,
                          {.time = slideTime, .delay = delay, .x = x, .transition = outExpo, .onEnd = std::move(onEnd)});
+}
+
+/// Else they would stand over the level for the whole of a lesson.
+void Banners::leaveAtOnce() {
+    timers.cancelAll();
+    for (const Banner& banner : banners) {
+        const int side = banner.text->x == hiddenAt(banner, banner.side) ? banner.side : -banner.side;
+        for (const Ref<Text>& text : {banner.text, banner.shadow}) {
+            leaving.newTransition(text, {.time = slideTime, .x = hiddenAt(banner, side), .transition = inQuad});
+        }
+    }
 }
 
 void Banners::start() {

@@ -1,6 +1,7 @@
 // The names of area and level slide in when play begins, and out again.
 #pragma once
 
+#include "base/events.h"
 #include "display/text.h"
 #include "display/timeline.h"
 
@@ -24,9 +25,12 @@ private:
     };
     Banner newBanner(const std::string& text, double y, int side, double width);
     void slide(const Banner& banner, double x, double delay, std::function<void()> onEnd = {});
+    void leaveAtOnce();
     double hiddenAt(const Banner& banner, int side) const;
 
     Scene& scene;
     Timers timers;
+    Timers leaving; ///< These also run while play stands still.
+    Listeners listeners;
     std::array<Banner, 2> banners;
 };

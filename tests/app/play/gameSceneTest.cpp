@@ -1,9 +1,6 @@
 // A visit to a level as the player has it: fingers on the screen, overlays, lives, pay.
 #include "app/visit.h"
-#include "core/game.h"
 #include "play/gameScene.h"
-#include "profile/profileManager.h"
-#include "script/script.h"
 #include "sound/cue.h"
 #include "log.h"
 
@@ -19,9 +16,9 @@ const std::string trapped = "level\nD.T...E\nsssssss\n\n";
 } // namespace
 
 TEST(GameScene, aWinIsPaidOnceKeptAndLeadsToTheNextLevel) {
-    const Visit visit("level 1 1 1\n600 way RRRRRRLLLLLLDRRRRR\n13000" + next +
-                      "15000 route colorCard colorCard colorCard 2\n40000 end");
-    EXPECT_EQ(visit.states(), "Playing Victory Playing");
+    const Visit visit("level 1 1 1\n600 skip lessons\n600 way RRRRRRLLLLLLDRRRRR\n15000" + next +
+                      "17000 route colorCard colorCard colorCard 2\n40000 end");
+    EXPECT_EQ(visit.states(), "Playing Tutorial Playing Victory Playing Tutorial");
     EXPECT_EQ(visit.profile().getCurrentPosition().level, "2");
     const LevelProgress progress = visit.profile().getProgress({});
     EXPECT_TRUE(progress.passed && progress.isPerfect);
@@ -32,9 +29,9 @@ TEST(GameScene, aWinIsPaidOnceKeptAndLeadsToTheNextLevel) {
 
 TEST(GameScene, keysOfOneRunAreNotPaidAgainInTheNext) {
     const std::string way = " way RRDDDLLL_LRRRRR_RLLDDDRRRLLLLLRRRRR\n";
-    const Visit once("level 1 1 2a\n600" + way + "30000 end");
-    const Visit twice("level 1 1 2a\n600" + way + "30000" + again + "33000" + way + "63000 end");
-    EXPECT_EQ(twice.states(), "Playing Victory Playing Victory");
+    const Visit once("level 1 1 2a\n600 skip lessons\n600" + way + "30000 end");
+    const Visit twice("level 1 1 2a\n600 skip lessons\n600" + way + "30000" + again + "33000" + way + "63000 end");
+    EXPECT_EQ(twice.states(), "Playing Tutorial Playing Victory Playing Victory");
     EXPECT_EQ(twice.profile().getGoldTotal(), once.profile().getGoldTotal());
 }
 
@@ -110,19 +107,4 @@ TEST(GameScene, aLevelThatCannotBePlayedLeadsBackToTheMenu) {
 "level 1-1-: cells are missing\n"
 "cannot read the file data/levels/world1/area1/99.json\n"
 "level 1-1-99: it can't be read\n");
-}
-
-TEST(GameScene, aTutorialHoldsPlayUntilItIsRead) {
-    Visit visit("1000 end");
-    bool isRead = false;
-    visit.game.bus.send(Tutorial{.id = 1, .callback = [&] { isRead = true; }});
-    const auto wait = [&] {
-        for (int frame = 0; frame < 60; ++frame) visit.game.step(frameTime);
-    };
-    wait();
-    EXPECT_FALSE(isRead);
-    for (const Phase phase : {Phase::began, Phase::ended}) visit.game.touches.add(phase, 1, {320, 715});
-    wait();
-    EXPECT_TRUE(isRead);
-    EXPECT_EQ(visit.states(), "Playing Tutorial Playing");
 }

@@ -86,6 +86,8 @@ TEST(Interruptions, aDeathBeforeTheFirstPressIsTakenBackToTheStart) {
     for (const std::string& level : {std::string("level 1 1 18"), corridor + "mode time"}) {
         SCOPED_TRACE(level);
         LivePlay live(level);
+        live.wait(4000);
+        if (live.play->currentState == &GameScene::tutorial) live.tap(middle);
         ASSERT_TRUE(live.await([&] { return live.game.pages.currentOverlay() == "deathOverlay"; }));
         live.wait(1000);
         live.tap(undoDeath);
