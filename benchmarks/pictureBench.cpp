@@ -57,9 +57,9 @@ void picture(benchmark::State& state, const char* script, double time) {
 
 [[maybe_unused]] const bool areAdded = [] {
     const std::tuple<const char*, const char*, double> screens[] = {
-        {"mine/1", "level 1 1 1", 4000},
+        {"mine/1", "level 1 1 1\n600 skip lessons", 6000},
         {"mine/7", "level 1 1 7", 4000},
-        {"mine/13", "level 1 1 13", 4000},
+        {"mine/13", "level 1 1 13\n600 skip lessons", 6000},
         {"map", "scene mainMenu\nbox profile screenTutorials {\"unlockedMap\": true}", 4000},
         {"museum", "scene mainMenu\nbox profile screenTutorials {\"unlockedMap\": true}\n0 route museum", 5000},
         {"storm",

@@ -1,9 +1,10 @@
 // The digger has died. An iris closes on him, and while the screen counts down the death can be taken back. Then two
-// lines comment on it, and it costs a life.
+// lines comment on it, and the lives popup takes a life.
 #include "controls/pressUndo.h"
 #include "controls/undoButton.h"
 #include "core/dropShadowText.h"
 #include "core/game.h"
+#include "panels/useEnergyHud.h"
 #include "play/iris.h"
 #include "play/overlays.h"
 #include "profile/achievementManager.h"
@@ -166,9 +167,24 @@ private:
     }
 
     void takeLife() {
-        constexpr double readingTime = 3000; // ms
         params.scene.viewManager->fadeOut(50, 1);
-        timers.newTimer(readingTime, params.restart);
+        const auto show = params.scene.hasLifeShield ? UseEnergyHud::Show::defendLife : UseEnergyHud::Show::loseLife;
+        livesPopup.emplace(game, UseEnergyHud::Params{.show = show, .callback = [this] { closeLivesPopup(); }});
+        add(livesPopup->view, centre, iris.centre.y);
+        livesPopup->view->xScale = livesPopup->view->yScale = tiny;
+        const auto start = [this] { livesPopup->initialize(); };
+        timers.newTransition(livesPopup->view,
+                             {.time = 400, .xScale = 1, .yScale = 1, .transition = outBack, .onEnd = start});
+    }
+
+    void closeLivesPopup() {
+        const auto end = [this] {
+            livesPopup.reset();
+            params.restart();
+        };
+        timers.newTransition(
+            livesPopup->view,
+            {.time = 200, .delay = 1000, .xScale = tiny, .yScale = tiny, .transition = inBack, .onEnd = end});
     }
 
     Game& game;
@@ -185,6 +201,7 @@ private:
     UndoButton undoButton;
     DropShadowText tapToUndo;
     std::optional<DropShadowText> comments[2];
+    std::optional<UseEnergyHud> livesPopup;
     int left = countFrom;
 };
 

@@ -179,15 +179,6 @@ void GameScene::quit() {
     game.pages.open(scenes::mainMenu);
 }
 
-void GameScene::retry() {
-    loseLife();
-    restartSession();
-}
-
-void GameScene::loseLife() {
-    if (!scene->hasLifeShield) game.profileManager->setEnergyPointsAndTimer(-1);
-}
-
 void GameScene::report(std::string_view occasion, bool isItsEnd) {
     const CurrentPosition& place = scene->setup.currentStage;
     const Mode mode = scene->levelData.properties.mode;

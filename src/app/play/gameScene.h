@@ -53,8 +53,6 @@ public:
     void endLesson(const std::string& command);
     void restartSession();
     void quit();
-    /// Costs a life, unless a shield still ran.
-    void retry();
 
     DeathCause deathCause{};
     bool isDeathRewind = false;
@@ -71,7 +69,6 @@ private:
     void askForPause();
     /// Sends the analytics record of how and where a run began or ended.
     void report(std::string_view occasion, bool isItsEnd = true);
-    void loseLife();
 
     const PlayParams params;
     Listeners listeners;

@@ -235,7 +235,7 @@ private:
             play.changeGameState(GameScene::rewind);
         };
         const auto restart = [&play] {
-            play.retry();
+            play.restartSession();
             play.game.pages.hideOverlay({Effect::fadeOut, 200});
         };
         const DeathParams params{.scene = *play.scene,

@@ -7,6 +7,7 @@
 #include "sprites/hudSheets.h"
 #include "sprites/interfaceSheets.h"
 #include "sprites/itemSheets.h"
+#include "sprites/livesSheet.h"
 #include "sprites/mapSheets.h"
 #include "sprites/museumSheets.h"
 #include "sprites/outfits.h"
@@ -41,6 +42,7 @@ inline constexpr const Definition* sheets[] = {
     &goldStore,
     &ironChest,
     &levelSelectMap,
+    &lives,
     &loading,
     &mapWorld1,
     &mapWorld2,

@@ -2,6 +2,7 @@
 
 #include "core/colorUtilities.h"
 #include "core/spineHelper.h"
+#include "hud/livesIcon.h"
 #include "profile/playerRankManager.h"
 #include "profile/profileManager.h"
 #include "profile/totals.h"
@@ -65,6 +66,10 @@ UpperHudBar::UpperHudBar(HudHost& host)
 
     energyBar.view->x = visible.left + sideMiddle;
     energy->insert(energyBar.view);
+    const Ref<SpineHelper> lives = newLivesIcon(game);
+    lives->x = energyBar.view->x;
+    lives->y = visible.top + iconY;
+    energy->insert(lives);
 
     const std::string badge = "Idle_" + std::to_string(game.profileManager->getPlayerCurrentRank());
     levelBadge = std::make_shared<SpineHelper>(game, SpineParams{.spineJson = "data/spine/rankBadge/skeleton.json",

@@ -2,6 +2,7 @@
 
 #include "core/game.h"
 #include "hud/gameHud.h"
+#include "hud/livesIcon.h"
 #include "profile/profileManager.h"
 #include "sprites/interfaceSheets.h"
 #include "sprites/spriteLoader.h"
@@ -44,6 +45,7 @@ void EnergyPanel::addRefillBox(double top) {
     addHole({0, top + height / 2}, {contentWidth, height});
 
     const double buttonY = top + height - buttonHeight / 2 - 18, goodsY = top + (height - buttonHeight - 10) / 2;
+    add(newLivesIcon(game), {-130, goodsY});
     const LabelStyle words{.size = 60, .room = 250};
     addLabel(text({"fullRefill1"}), {80, goodsY - 34}, words);
     addLabel(text({"fullRefill2"}), {80, goodsY + 34}, words);

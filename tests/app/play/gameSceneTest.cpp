@@ -67,6 +67,7 @@ TEST(GameScene, aLifeIsLostUnlessTheShieldRunsOrTheDeathIsTakenBack) {
         const char* reports;
     } cases[] = {
         {"death", "7000 press right\n", "Playing Died Playing", 4, "Start Death"},
+        {"the last life", "box criticalSave energyPoints 1\n7000 press right\n", "Playing Died Playing GetEnergy", 0, "Start Death"},
         {"early death", "1000 press right\n", "Playing Died Playing", 5, "Start Free Death"},
         {"taken back", "7000 press right\n10000" + undoDeath + "12500" + goOn, "Playing Died Rewind Playing", 5, "Start Death"},
         {"too late for that", "7000 press right\n12450" + undoDeath, "Playing Died Playing", 4, "Start Death"},
