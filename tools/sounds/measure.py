@@ -165,7 +165,7 @@ def missing(sources, files):
     """Cues in the sources stand for one file or, in braces, for several."""
     made = {re.sub(r'.*(audio/.*)\.ogg', r'\1', os.path.abspath(path)) for path in files}
     for folder, _, names in os.walk(sources):
-        for start, inner, end in re.findall(r'"(audio/[^"{]*)(?:{([^}]*)})?([^"]*)"',
+        for start, inner, end in re.findall(r'(?<!#include )"(audio/[^"{]*)(?:{([^}]*)})?([^"]*)"',
                                             ''.join(open(os.path.join(folder, name)).read() for name in names)):
             yield from (start + part + end for part in inner.split(',') if start + part + end not in made)
 

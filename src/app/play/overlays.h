@@ -32,10 +32,6 @@ struct BuyUndoParams {
 };
 std::unique_ptr<Page> newBuyUndoOverlay(Game& game, const BuyUndoParams& params);
 
-// Plain boards that serve while the HUD lacks one of the states above.
-std::unique_ptr<Page> newPauseBoard(Game& game, const PauseParams& params);
-std::unique_ptr<Page> newBuyEnergyBoard(Game& game, const BuyEnergyParams& params);
-
 struct TutorialParams {
     Scene& scene;
     Ref<const DisplayObject> dogGraphic;

@@ -2,6 +2,7 @@
 
 #include "hud/barStates.h"
 #include "museum/museumStates.h"
+#include "panels/livesStates.h"
 #include "store/storeStates.h"
 
 void addHudStates(HudStates& states) {
@@ -9,6 +10,7 @@ void addHudStates(HudStates& states) {
     addShopStates(states);
     addEnergyStates(states);
     addUndoStates(states);
+    addLivesStates(states);
     addMuseumStates(states);
     addPolaroidState(states);
 }

@@ -1,7 +1,6 @@
 #include "start/scenes.h"
 
 #include "core/game.h"
-#include "hud/hudState.h"
 #include "map/loadGameScene.h"
 #include "map/mainMenu.h"
 #include "play/gameScene.h"
@@ -32,8 +31,8 @@ void addScenes(Game& game) {
     add(scenes::loadGameScene, newLoadGameScene);
     add(scenes::gameScene,
         [](Game& game, const PlayParams& params) { return std::make_unique<GameScene>(game, params); });
-    add(overlays::pause, game.hudStates->find("useEnergy") ? newPauseOverlay : newPauseBoard);
-    add(overlays::buyEnergy, game.hudStates->find("getEnergy") ? newBuyEnergyOverlay : newBuyEnergyBoard);
+    add(overlays::pause, newPauseOverlay);
+    add(overlays::buyEnergy, newBuyEnergyOverlay);
     add(overlays::buyUndo, newBuyUndoOverlay);
     add(overlays::tutorial, newTutorialOverlay);
     add(overlays::death, newDeathOverlay);

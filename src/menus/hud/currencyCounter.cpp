@@ -56,7 +56,6 @@ CurrencyCounter::CurrencyCounter(HudHost& host, Currency currency, double textWi
     const Ref<Image> strip = newPiece(game.spriteLoader->get(sprites::gameHudStretch), "currencySlice");
     strip->anchorX = 0;
     strip->imageWidth = button.view->x;
-    strip->y = -2;
 
     view->insert(strip);
     view->insert(icon);

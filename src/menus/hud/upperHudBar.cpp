@@ -13,7 +13,7 @@ namespace {
 
 // Heights count down from the top edge of the screen.
 constexpr double barBottom = 60, stripTop = barBottom - 2;
-constexpr double iconY = 43, capsuleY = 87, counterY = 31;
+constexpr double iconY = 43, livesY = 49, capsuleY = 87, counterY = 31;
 constexpr double sideMargin = 10, sideWidth = 115, sideMiddle = 56, shoulderWidth = 102;
 
 constexpr Colour energyPink = rgb(255, 153, 178);
@@ -65,11 +65,11 @@ UpperHudBar::UpperHudBar(HudHost& host)
     createSide(*level, 1);
 
     energyBar.view->x = visible.left + sideMiddle;
+    const Ref<SpineHelper> energyIcon = newLivesIcon(game);
+    energyIcon->x = energyBar.view->x;
+    energyIcon->y = visible.top + livesY;
+    energy->insert(energyIcon);
     energy->insert(energyBar.view);
-    const Ref<SpineHelper> lives = newLivesIcon(game);
-    lives->x = energyBar.view->x;
-    lives->y = visible.top + iconY;
-    energy->insert(lives);
 
     const std::string badge = "Idle_" + std::to_string(game.profileManager->getPlayerCurrentRank());
     levelBadge = std::make_shared<SpineHelper>(game, SpineParams{.spineJson = "data/spine/rankBadge/skeleton.json",

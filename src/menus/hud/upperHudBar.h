@@ -19,7 +19,7 @@ public:
 
     const View view;
     const Ref<Group> energy = std::make_shared<Group>(), level = std::make_shared<Group>(); ///< the two sides
-    Ref<SpineHelper> energyIcon, levelBadge;
+    Ref<SpineHelper> levelBadge;
     Point badgePlace;          ///< in `level`, which are content units while bar and side are on the screen
     Ref<Group> levelBarMasked; ///< the experience bar, for a news arrow to point at
     CurrencyCounter gold, diamonds;

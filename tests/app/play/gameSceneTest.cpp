@@ -9,7 +9,8 @@
 namespace {
 
 const std::string undo = " tap 590 60\n", stepBack = " tap 80 1050\n", goOn = " tap 320 1050\n";
-const std::string resume = " tap 320 600\n", retry = " tap 210 725\n", quit = " tap 430 725\n";
+const std::string resume = " route resume\n", retry = " route retry\n";
+const std::string quit = " route exitGame\nbox profile firstPlay false\n"; // The button is off until a first win.
 const std::string undoDeath = " tap 320 840\n", again = " tap 155 785\n", next = " tap 420 785\n";
 const std::string trapped = "level\nD.T...E\nsssssss\n\n";
 

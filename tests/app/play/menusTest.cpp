@@ -14,20 +14,6 @@ namespace {
 
 using namespace hudState;
 
-/// Does what the lives popup does, without its show.
-class PlainLivesPopup final : public HudState {
-    using HudState::HudState;
-    void enterState(const HudRequest& request) override {
-        const UseEnergy* loss = request.get<UseEnergy>();
-        if (loss && !loss->hasLifeShield) hud.game.profileManager->setEnergyPointsAndTimer(-1);
-        hud.after(1000, loss ? loss->callback : request.get<hudState::GetEnergy>()->callback);
-    }
-    void exitState(const HudRequest&) override {
-        hud.hideCard({.delay = 300});
-        hud.enterNext(300);
-    }
-};
-
 constexpr std::string_view usualPlayer = R"(
     platform Android
     answer online true
@@ -39,8 +25,6 @@ struct Session {
     /// The lines are those of a script.
     explicit Session(const std::string& text) : lines(std::string(usualPlayer) + text) {
         HudStates& states = *game.hudStates;
-        if (!states.find(UseEnergy::name)) states.add<UseEnergy, PlainLivesPopup>();
-        if (!states.find(hudState::GetEnergy::name)) states.add<hudState::GetEnergy, PlainLivesPopup>();
         states.add<Offscreen>([this, make = *states.find(Offscreen::name)](GameHud& newest) {
             hud = &newest;
             return make(newest);

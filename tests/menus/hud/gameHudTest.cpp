@@ -34,6 +34,8 @@ TEST(HudStates, FreeTheHudAndLeaveOnTime) {
         {MuseumMenu{}, 1000, 400},
         {hudState::CollectMuseumProfit{}, 500, 400},
         {PolaroidMenu{}, 2000, 400},
+        {UseEnergy{.callback = [] {}}, never, 300, RootState::pauseMenu},
+        {GetEnergy{.callback = [] {}}, never, 300},
         {GameBuyEnergy{}, 400, 300, RootState::game_buyEnergy},
         {GameBuyUndo{}, 400, 450, RootState::game_buyUndo},
         {PauseMenu{}, 400, 450, RootState::pauseMenu},
