@@ -5,6 +5,7 @@
 #include "map/mainMenu.h"
 #include "play/gameScene.h"
 #include "play/overlays.h"
+#include "start/splashScenes.h"
 #include "victory/victoryOverlay.h"
 
 namespace {
@@ -17,7 +18,7 @@ template <const auto& scene> std::pair<std::string_view, SceneOpener> openerOf()
 
 SceneOpener findScene(std::string_view name) {
     using namespace scenes;
-    for (const auto& [sceneName, open] : {openerOf<mainMenu>(), openerOf<loadGameScene>(), openerOf<gameScene>()}) {
+    for (const auto& [sceneName, open] : {openerOf<splash_braskoLogo>(), openerOf<splash_firstGameplay>(), openerOf<splash_titleMovie>(), openerOf<mainMenu>(), openerOf<loadGameScene>(), openerOf<gameScene>()}) {
         if (sceneName == name) return open;
     }
     return nullptr;
@@ -27,6 +28,9 @@ void addScenes(Game& game) {
     const auto add = [&game](auto page, auto make) {
         game.pages.add(page, [&game, make](const auto& params) { return make(game, params); });
     };
+    add(scenes::splash_braskoLogo, newLogoScene);
+    add(scenes::splash_firstGameplay, newIntroScene);
+    add(scenes::splash_titleMovie, newTitleScene);
     add(scenes::mainMenu, newMainMenu);
     add(scenes::loadGameScene, newLoadGameScene);
     add(scenes::gameScene,

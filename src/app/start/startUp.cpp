@@ -38,7 +38,6 @@ StartUp::StartUp(Game& game, const LaunchArguments& launch) : timers(game.tnt) {
         game.kv_analytics->addNumberOfSessions();
         if (launch.play) game.pages.open(scenes::gameScene, *launch.play);
         else if (launch.scene) launch.scene(game.pages);
-        else if (game.profileManager->getFirstPlay()) game.pages.open(scenes::gameScene);
-        else game.pages.open(scenes::mainMenu);
+        else game.pages.open(scenes::splash_braskoLogo);
     });
 }

@@ -65,6 +65,9 @@ private:
     }
 
     void leave() {
+        const std::optional<Updates> updates = game.profileManager->checkForUpdates();
+        if (win.place == CurrentPosition{} && updates && updates->clearLevel)
+            return game.pages.open(scenes::splash_titleMovie, {.isFirstClear = true});
         const bool hasNoAds = game.profileManager->getPurchases("kv_starter_pack_1");
         game.transitionManager->cover({.showAd = hasNoAds ? std::nullopt : std::optional(ShowAd::interstitial),
                                        .callback = [&game = game] { game.pages.open(scenes::mainMenu); }});

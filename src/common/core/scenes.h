@@ -10,8 +10,15 @@ struct PlayParams {
     std::optional<LevelData> drawing{}; ///< pays and saves nothing; a place only lends it scenery and music
 };
 
+struct TitleParams {
+    bool isFirstClear = false; ///< the first level has just been won for the first time
+};
+
 namespace scenes {
 
+inline constexpr PageName<> splash_braskoLogo{"splash_braskoLogo"};
+inline constexpr PageName<> splash_firstGameplay{"splash_firstGameplay"};
+inline constexpr PageName<TitleParams> splash_titleMovie{"splash_titleMovie"};
 inline constexpr PageName<PlayParams> gameScene{"gameScene"};
 inline constexpr PageName<> mainMenu{"mainMenu"};
 inline constexpr PageName<> loadGameScene{"loadGameScene"};

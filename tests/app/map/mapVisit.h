@@ -19,7 +19,7 @@ struct MapVisit : testing::Test {
         listeners.reset();
         startUp.reset();
         game.reset();
-        game.emplace(EngineSetup{.resources = RESOURCES, .boxes = std::filesystem::temp_directory_path()});
+        game.emplace(EngineSetup{.resources = resources, .boxes = std::filesystem::temp_directory_path()});
         startUp.emplace(*game, LaunchArguments{.seed = 1, .scene = firstScene});
         presser = {};
         listeners.emplace(game->bus);
@@ -96,6 +96,7 @@ struct MapVisit : testing::Test {
         return answers("settings") && print("map")["state"] == "idle";
     }
 
+    std::filesystem::path resources = RESOURCES;
     FailingDisk disk; ///< keeps all boxes in memory
     std::optional<Game> game;
     std::optional<StartUp> startUp;
