@@ -18,7 +18,9 @@ template <const auto& scene> std::pair<std::string_view, SceneOpener> openerOf()
 
 SceneOpener findScene(std::string_view name) {
     using namespace scenes;
-    for (const auto& [sceneName, open] : {openerOf<splash_braskoLogo>(), openerOf<splash_firstGameplay>(), openerOf<splash_titleMovie>(), openerOf<mainMenu>(), openerOf<loadGameScene>(), openerOf<gameScene>()}) {
+    for (const auto& [sceneName, open] :
+         {openerOf<splash_braskoLogo>(), openerOf<splash_firstGameplay>(), openerOf<splash_titleMovie>(),
+          openerOf<mainMenu>(), openerOf<loadGameScene>(), openerOf<gameScene>()}) {
         if (sceneName == name) return open;
     }
     return nullptr;

@@ -109,7 +109,8 @@ private:
         if (params.isFirstClear) {
             ProfileManager& profile = *game.profileManager;
             if (!isSkipped) profile.setVideoWatchedTrue("title");
-            game.bus.send(analytics::videosWatched(profile.getVideoWatched("newGame"), profile.getVideoWatched("title")));
+            game.bus.send(
+                analytics::videosWatched(profile.getVideoWatched("newGame"), profile.getVideoWatched("title")));
         }
         game.pages.open(scenes::mainMenu);
     }

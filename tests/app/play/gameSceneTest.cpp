@@ -18,7 +18,8 @@ const std::string trapped = "level\nD.T...E\nsssssss\n\n";
 
 TEST(GameScene, aWinIsPaidOnceKeptAndLeadsToTheNextLevel) {
     const Visit visit("level 1 1 1\n600 skip lessons\n600 way RRRRRRLLLLLLDRRRRR\n15000" + next +
-                      "17000 route colorCard colorCard colorCard 2\n40000 end");
+                      "37000 route colorCard colorCard colorCard 2\n60000 end");
+    takeLogLines("splashCinematic"); // The title comes between, and its film may not be baked yet.
     EXPECT_EQ(visit.states(), "Playing Tutorial Playing Victory Playing Tutorial");
     EXPECT_EQ(visit.profile().getCurrentPosition().level, "2");
     const LevelProgress progress = visit.profile().getProgress({});

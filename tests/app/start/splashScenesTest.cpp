@@ -19,7 +19,8 @@ struct Splash : MapVisit {
         makeTinyFilm(logo);
         fs::create_directories(resources / "video/world1/area1");
         for (const char* film : {"world1/area1/Intro.mp4", "splashCinematic.mp4"}) fs::copy(logo, resources / "video" / film);
-        for (const fs::path entry : fs::directory_iterator(RESOURCES)) {
+        for (const auto& found : fs::directory_iterator(RESOURCES)) {
+            const fs::path& entry = found.path();
             if (entry.filename() != "video") fs::create_symlink(fs::absolute(entry), resources / entry.filename());
         }
         restart(nullptr);
