@@ -5,6 +5,7 @@
 
 #include <cstdlib>
 #include <filesystem>
+#include <unistd.h>
 
 /// Lasts 1 s and is 32 × 16 pixels. Its first half is red and silent, its second half blue with a tone.
 inline void makeTinyFilm(const std::filesystem::path& file) {
@@ -15,3 +16,23 @@ inline void makeTinyFilm(const std::filesystem::path& file) {
                                 " -c:v libx264 -pix_fmt yuv420p -movflags +faststart " + file.string();
     ASSERT_EQ(std::system(command.c_str()), 0);
 }
+
+/// The game's resources, with a tiny film in place of each that opens the game.
+struct TinyFilms {
+    TinyFilms() {
+        namespace fs = std::filesystem;
+        const fs::path logo = folder / "video/LogoVerticalFull.mp4";
+        makeTinyFilm(logo);
+        fs::create_directories(folder / "video/world1/area1");
+        for (const char* film : {"world1/area1/Intro.mp4", "splashCinematic.mp4", "splashCinematic_smaller.mp4"})
+            fs::copy(logo, folder / "video" / film);
+        for (const auto& entry : fs::directory_iterator(RESOURCES)) {
+            const fs::path name = entry.path().filename();
+            if (name != "video") fs::create_symlink(fs::absolute(entry), folder / name);
+        }
+    }
+    ~TinyFilms() { std::filesystem::remove_all(folder); }
+
+    const std::filesystem::path folder =
+        std::filesystem::temp_directory_path() / ("kovalt-tiny-films-" + std::to_string(getpid()));
+};

@@ -1,8 +1,9 @@
 // A visit to a level as the player has it: fingers on the screen, overlays, lives, pay.
 #include "app/visit.h"
+#include "films.h"
+#include "log.h"
 #include "play/gameScene.h"
 #include "sound/cue.h"
-#include "log.h"
 
 #include <gtest/gtest.h>
 
@@ -17,9 +18,9 @@ const std::string trapped = "level\nD.T...E\nsssssss\n\n";
 } // namespace
 
 TEST(GameScene, aWinIsPaidOnceKeptAndLeadsToTheNextLevel) {
+    const TinyFilms films; // A first win leads through the title.
     const Visit visit("level 1 1 1\n600 skip lessons\n600 way RRRRRRLLLLLLDRRRRR\n15000" + next +
-                      "37000 route colorCard colorCard colorCard 2\n60000 end");
-    takeLogLines("splashCinematic"); // The title comes between, and its film may not be baked yet.
+                      "37000 route colorCard colorCard colorCard 2\n60000 end", {}, films.folder);
     EXPECT_EQ(visit.states(), "Playing Tutorial Playing Victory Playing Tutorial");
     EXPECT_EQ(visit.profile().getCurrentPosition().level, "2");
     const LevelProgress progress = visit.profile().getProgress({});

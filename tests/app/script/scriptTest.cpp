@@ -20,10 +20,10 @@ std::string printed(const std::string& text) {
 }
 
 TEST(Script, PrintsWhatTheGameAnnouncesAndWhatItIsAsked) {
-    const std::string text = printed("200 tap 320 60\n300 print nothing\n400 end\n500 tap 1 1");
+    const std::string text = printed("scene loadGameScene\n200 tap 320 60\n300 print nothing\n400 end\n500 tap 1 1");
     constexpr std::string_view last = R"({"time":217,"name":"touch","phase":"began","x":320,"y":60}
 {"time":267,"name":"touch","phase":"ended","x":320,"y":60}
-{"time":300,"name":"error","line":2,"nobodyKnows":"print nothing"}
+{"time":300,"name":"error","line":3,"nobodyKnows":"print nothing"}
 )";
     EXPECT_TRUE(text.ends_with(last)) << text;
 }

@@ -5,27 +5,13 @@
 #include "profile/analyticsEvent.h"
 #include "wipe/transitionManager.h"
 
-#include <unistd.h>
-
 namespace {
 
-namespace fs = std::filesystem;
-
-/// The game's resources, with a tiny film in place of each real one.
-struct Splash : MapVisit {
+struct Splash : TinyFilms, MapVisit {
     Splash() {
-        resources = fs::temp_directory_path() / ("kovalt-splash-" + std::to_string(getpid()));
-        const fs::path logo = resources / "video/LogoVerticalFull.mp4";
-        makeTinyFilm(logo);
-        fs::create_directories(resources / "video/world1/area1");
-        for (const char* film : {"world1/area1/Intro.mp4", "splashCinematic.mp4"}) fs::copy(logo, resources / "video" / film);
-        for (const auto& found : fs::directory_iterator(RESOURCES)) {
-            const fs::path& entry = found.path();
-            if (entry.filename() != "video") fs::create_symlink(fs::absolute(entry), resources / entry.filename());
-        }
+        resources = folder;
         restart(nullptr);
     }
-    ~Splash() override { fs::remove_all(resources); }
 
     void tap() {
         touch(Phase::began, {320, 200});
@@ -80,7 +66,7 @@ TEST_F(Splash, TheTitleReportsTheFilmsOnlyAfterTheFirstWinAndWaitsForTheWipe) {
 }
 
 TEST_F(Splash, AMissingFilmHoldsNothingUp) {
-    fs::remove(resources / "video/world1/area1/Intro.mp4");
+    std::filesystem::remove(resources / "video/world1/area1/Intro.mp4");
     wait(20100);
     EXPECT_EQ(scene(), "gameScene");
     EXPECT_EQ(takeLogLines("Intro.mp4"), 1);
