@@ -60,7 +60,8 @@ void EnergyPanel::addRefillBox(double top) {
                                .iconSheet = &icons,
                                .icon = "diamondIcon",
                                .iconScale = scaleForHeight(icons, "diamondIcon", 62),
-                               .iconOffsetX = -42},
+                               .iconOffsetX = -42,
+                               .iconOff = "diamondIcon"},
                               {0, buttonY});
     refillButton->onRelease([this] { refill(); });
 }

@@ -4,6 +4,7 @@
 #include "log.h"
 #include "profile/profileManager.h"
 #include "script/script.h"
+#include "sound/audioManager.h"
 #include "wipe/transitionManager.h"
 
 #include <gtest/gtest.h>
@@ -132,6 +133,19 @@ TEST(MenuOverlays, TheOfferOfUndosOpensTheUndoOnlyAfterAPurchase) {
     session.route({"undoButton", "buyUndos"});
     EXPECT_TRUE(session.waitUntil([&] { return session.game.pages.currentOverlay() == "rewindOverlay"; }));
     EXPECT_EQ(session.profile.getUndoTokens(), 2);
+}
+
+TEST(MenuOverlays, AVideoPaysOneUndoAndTheMusicComesBackAfterIt) {
+    Session session("level 1 1 3\nbox criticalSave gold 500");
+    const auto hasMusic = [&] { return session.game.sound.isPlaying(channels::music.first); };
+    const int tokens = session.profile.getUndoTokens();
+    ASSERT_TRUE(session.waitUntil(hasMusic));
+    session.route({"pauseButton", "free"});
+    EXPECT_FALSE(hasMusic());
+    EXPECT_FALSE(session.answers("buyUndos"));
+    EXPECT_TRUE(session.playsOn());
+    EXPECT_TRUE(session.waitUntil(hasMusic));
+    EXPECT_EQ(session.profile.getUndoTokens(), tokens + 1);
 }
 
 int seeds() {
