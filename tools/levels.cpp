@@ -1,4 +1,5 @@
 // Writes levels: drawings into map files and back. It also plays and checks them.
+#include "areaSurvey.h"
 #include "checker/checker.h"
 #include "core/kv_fonts.h"
 #include "core/loaderService.h"
@@ -26,7 +27,10 @@ constexpr std::string_view usage = R"(A level is a file, or AREA/LEVEL for one o
     tools/levels draw 1/4            shows it as a drawing
     tools/levels map 1/4 DRAWING     puts a drawing in its place
     tools/levels play 1/4 [WAY]      shows it being played, press by press
-    tools/levels check 1/4           tells whether it can be won, how, and which presses spoil it
+    tools/levels check 1/4 [SECONDS] tells whether it can be won, how, and which presses spoil it
+    tools/levels ways 1/4            tells how its recorded ways end, and their time to spare
+    tools/levels table 2 [SECONDS]   the figures of all levels of an area
+    tools/levels sheet 2 PICTURE     all levels of an area in one picture
     tools/levels palette             paints the tiles that the map editor shows
 )";
 
@@ -59,6 +63,23 @@ DrawnLevel readLevel(const std::string& name) {
     return *level;
 }
 
+std::vector<NamedLevel> readArea(const std::string& area) {
+    std::vector<NamedLevel> levels;
+    for (const auto& entry : std::filesystem::directory_iterator(project + "/data/levels/world1/area" + area)) {
+        const std::string name = entry.path().stem();
+        if (isLevelName(name)) levels.push_back({{.area = std::stoi(area), .level = name}, readLevel(entry.path())});
+    }
+    std::ranges::sort(levels, {}, [](const NamedLevel& one) { return std::pair(std::stoi(one.place.level), one.place.level); });
+    return levels;
+}
+
+const char* endOf(const Playthrough& run) {
+    if (run.scene.hasWon) return run.isPerfect() ? "out with everything" : "out";
+    return run.isAlive() ? "still inside" : "dead";
+}
+
+const char* whyNoWay(bool isExhaustive) { return isExhaustive ? "there is no way" : "no way found within these limits"; }
+
 void show(const DrawnLevel& drawn, const std::string& way) {
     Playthrough run(resources, drawn.level);
     for (const char letter : way.empty() ? drawn.win + '_' : way + '_') {
@@ -68,11 +89,7 @@ void show(const DrawnLevel& drawn, const std::string& way) {
         std::cout << letter << (isTaken ? "  " : " does nothing  ") << std::lround(run.game.time()) << " ms\n";
         for (const std::string& row : lettersOf(run.scene)) std::cout << row << '\n';
     }
-    std::cout << (run.isPerfect()    ? "out with everything"
-                  : run.scene.hasWon ? "out"
-                  : run.isAlive()    ? "still inside"
-                                     : "dead")
-              << '\n';
+    std::cout << endOf(run) << '\n';
 }
 
 void tell(const Verdict& verdict) {
@@ -80,22 +97,30 @@ void tell(const Verdict& verdict) {
     if (!verdict.whyNot.empty()) {
         std::cout << "can't tell: " << verdict.whyNot << '\n';
     } else if (!verdict.way) {
-        std::cout << "can't be won (" << verdict.states << " states)\n";
+        std::cout << "not won: " << whyNoWay(verdict.isExhaustive) << " (" << verdict.states << " states)\n";
     } else {
         std::cout << "won in " << verdict.presses << " presses" << (verdict.needsHurry ? ", only in a hurry: " : ": ")
-                  << *verdict.way << " (" << verdict.states << " states)\n"
-                  << verdict.mistakes.size() << " presses spoil it\n";
+                  << *verdict.way << " (" << verdict.states << " states)\n";
+        if (verdict.isExhaustive) std::cout << verdict.mistakes.size() << " presses spoil it\n";
     }
     for (const auto& [after, press, kills] : verdict.mistakes | std::views::take(mostMistakes)) {
         std::cout << "  " << after << ' ' << press << (kills ? "  kills him\n" : "  shuts him in\n");
     }
 }
 
-void tellTimes(const DrawnLevel& drawn) {
+void tell(const Findings& everything) {
+    std::cout << "everything: " << everything.way.value_or(whyNoWay(everything.isExhaustive)) << '\n';
+}
+
+void tellWays(const DrawnLevel& drawn) {
     for (const auto& [name, way] : {std::pair("win", drawn.win), {"all", drawn.all}}) {
-        if (const auto spare = findTimeToSpare(resources, drawn.level, way)) {
-            std::cout << "the way \"" << name << "\" has " << *spare << " ms to spare\n";
-        }
+        if (way.empty()) continue;
+        Playthrough run(resources, drawn.level);
+        const bool isTaken = run.play(way);
+        run.play("_");
+        std::cout << "the way \"" << name << "\": " << endOf(run) << (isTaken ? "" : ", with presses not taken");
+        if (const auto spare = findTimeToSpare(resources, drawn.level, way)) std::cout << ", " << *spare << " ms to spare";
+        std::cout << '\n';
     }
 }
 
@@ -135,6 +160,7 @@ Pixels paintPalette() {
 
 int main(int count, char** arguments) {
     const std::vector<std::string> words(arguments + 1, arguments + count);
+    const auto patience = [&] { return words.size() > 2 ? Seconds(std::stod(words[2])) / 2 : usualPatience; };
     try {
         if (words.size() == 2 && words[0] == "draw") {
             std::cout << writeDrawnLevel(readLevel(words[1]));
@@ -145,10 +171,17 @@ int main(int count, char** arguments) {
             if (!(std::ofstream(file) << map << std::flush)) throw std::runtime_error("can't write " + file.string());
         } else if (words.size() >= 2 && words[0] == "play") {
             show(readLevel(words[1]), words.size() > 2 ? words[2] : "");
-        } else if (words.size() == 2 && words[0] == "check") {
+        } else if (words.size() >= 2 && words[0] == "check") {
             const DrawnLevel drawn = readLevel(words[1]);
-            tell(check(resources, drawn.level));
-            tellTimes(drawn);
+            tell(check(resources, drawn.level, patience()));
+            tell(findWayToEverything(resources, drawn.level, patience()));
+            tellWays(drawn);
+        } else if (words.size() == 2 && words[0] == "ways") {
+            tellWays(readLevel(words[1]));
+        } else if (words.size() >= 2 && words[0] == "table") {
+            printTable(resources, readArea(words[1]), patience(), std::cout);
+        } else if (words.size() == 3 && words[0] == "sheet") {
+            paintSheet(resources, readArea(words[1])).save(words[2]);
         } else if (words == std::vector<std::string>{"palette"}) {
             paintPalette().save(project + "/" + std::string(TilePicture::path));
         } else {

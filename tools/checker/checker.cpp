@@ -1,25 +1,29 @@
 #include "checker/checker.h"
 
 #include "checker/graph.h"
+#include "checker/waySearch.h"
 #include "script/playthrough.h"
 
 #include <queue>
 
 namespace {
 
-std::string findWhyNot(const LevelData& level) {
-    if (level.properties.mode == Mode::collapse || level.properties.mode == Mode::time)
-        return "its time runs by itself";
-    for (const TileProperties& cell : level.level) {
-        if (cell.name == "gear" || cell.name == "geyser" || cell.enemy == "mole") return "it never comes to rest";
-        if (cell.name == "pushGiant") return "a push of the giant can't be taken back";
-    }
+/// Whether the level goes on by itself, or holds something that undo doesn't bring back exactly.
+bool isRestless(const LevelData& level) {
+    if (level.properties.mode == Mode::collapse || level.properties.mode == Mode::time) return true;
+    return std::ranges::any_of(level.level, [](const TileProperties& cell) {
+        return cell.name == "gear" || cell.name == "geyser" || cell.name == "pushGiant" || cell.enemy == "mole";
+    });
+}
+
+/// A hungry frog sets off a floor that gives way at a random time.
+bool dependsOnChance(const LevelData& level) {
     for (std::size_t i = 0; i + levelWidth < level.level.size(); ++i) {
         const TileProperties &cell = level.level[i], &floor = level.level[i + levelWidth];
         const bool givesWay = floor.name == "plank" || floor.name == "mushroom" || floor.name == "lava";
-        if (cell.enemy == "frog" && cell.state.empty() && givesWay) return "a frog sets off its floor at a random time";
+        if (cell.enemy == "frog" && cell.state.empty() && givesWay) return true;
     }
-    return {};
+    return false;
 }
 
 /// A bat that flies against a frog from below never gives up.
@@ -35,7 +39,7 @@ bool wins(const Files& resources, const LevelData& level, const std::string& way
     return run.scene.hasWon;
 }
 
-int pressesIn(char letter) { return letter == '_' ? 0 : std::islower(letter) ? 2 : 1; }
+int pressesIn(char letter) { return !std::isalpha(letter) ? 0 : std::islower(letter) ? 2 : 1; }
 
 /// Of each state, whether the exit can be reached from it.
 std::vector<bool> findHopeful(const Graph& graph) {
@@ -77,38 +81,85 @@ Verdict judge(const Graph& graph) {
     return verdict;
 }
 
-} // namespace
-
-Verdict check(const Files& resources, const LevelData& level) {
-    if (const std::string whyNot = findWhyNot(level); !whyNot.empty()) return {.whyNot = whyNot};
-    if (!comesToRest(resources, level)) return {.whyNot = "it never comes to rest"};
+/// Every state of a level that rests, with undo. Nothing if that leads to no sure answer.
+std::optional<Verdict> judgeByUndo(const Files& resources, const LevelData& level) {
+    if (isRestless(level) || !comesToRest(resources, level)) return {};
     Verdict verdict;
     for (const Pace pace : {Pace::calm, Pace::hurried}) {
         const std::optional<Graph> graph = explore(resources, level, pace);
-        if (!graph) return {.whyNot = "it has too many states"};
+        if (!graph) return {};
         verdict = judge(*graph);
         verdict.needsHurry = verdict.way && pace == Pace::hurried;
         if (verdict.way) break;
     }
-    if (verdict.needsHurry && !wins(resources, level, *verdict.way)) return {.whyNot = "a few frames decide about it"};
+    if (verdict.needsHurry && !wins(resources, level, *verdict.way)) return {};
     return verdict;
 }
 
-std::optional<int> findTimeToSpare(const Files& resources, const LevelData& level, std::string_view way) {
-    constexpr int step = 50, ease = 3000; // ms
-    const auto endOf = [&](std::size_t press, int lateBy) {
-        Playthrough run(resources, level);
-        run.play(way.substr(0, press));
-        run.awaitDigger();
-        run.wait(lateBy);
-        run.play(way.substr(press));
+Verdict judgeByReplay(const Files& resources, const LevelData& level, Seconds patience) {
+    Verdict verdict;
+    for (const Pace pace : {Pace::calm, Pace::hurried}) {
+        const bool isCalm = pace == Pace::calm;
+        const Findings found =
+            searchWay(resources, level, {.aim = Aim::exit, .pace = pace, .patience = patience / 2, .goesOn = isCalm});
+        verdict = {.way = found.way,
+                   .presses = countPresses(found.way.value_or("")),
+                   .needsHurry = found.way && !isCalm,
+                   .states = int(found.graph.size()) - start,
+                   .isExhaustive = found.isExhaustive};
+        if (found.isExhaustive) verdict.mistakes = judge(found.graph).mistakes;
+        if (verdict.way) break;
+    }
+    return verdict;
+}
+
+} // namespace
+
+int countPresses(std::string_view way) {
+    int presses = 0;
+    for (const char letter : way) presses += pressesIn(letter);
+    return presses;
+}
+
+Verdict check(const Files& resources, const LevelData& level, Seconds patience) {
+    if (dependsOnChance(level)) return {.whyNot = "a frog sets off its floor at a random time"};
+    if (const std::optional<Verdict> verdict = judgeByUndo(resources, level)) return *verdict;
+    return judgeByReplay(resources, level, patience);
+}
+
+Findings findWayToEverything(const Files& resources, const LevelData& level, Seconds patience) {
+    Findings calm = searchWay(resources, level, {.aim = Aim::everything, .pace = Pace::calm, .patience = patience / 2});
+    if (calm.way) return calm;
+    return searchWay(resources, level, {.aim = Aim::everything, .pace = Pace::hurried, .patience = patience / 2});
+}
+
+bool endsAlikeWhenLate(const Files& resources, const LevelData& level, std::string_view way, int lateBy) {
+    Playthrough run(resources, level);
+    const auto finish = [&](std::string_view rest) {
+        run.play(rest);
         run.play("_");
         return std::pair(run.scene.hasWon, run.isPerfect());
     };
-    const auto end = endOf(0, 0);
-    int spare = ease;
+    const auto inTime = finish(way);
     for (std::size_t press = 0; press < way.size(); ++press) {
-        while (spare > 0 && endOf(press, spare) != end) spare -= step;
+        if (pressesIn(way[press]) == 0) continue;
+        run.restart();
+        run.play(way.substr(0, press));
+        run.awaitDigger();
+        run.wait(lateBy);
+        const auto late = finish(way.substr(press));
+        if (late.first != inTime.first || late.second < inTime.second) return false;
     }
-    return spare < ease ? std::optional(spare) : std::nullopt;
+    return true;
+}
+
+/// It counts up, because a press that is much too late may meet the next round of a gear and succeed again.
+std::optional<int> findTimeToSpare(const Files& resources, const LevelData& level, std::string_view way) {
+    constexpr int step = 50, longStep = 250, close = 1000, ease = 3000; // ms
+    for (int spare = 0; spare < ease;) {
+        const int lateBy = spare + (spare < close ? step : longStep);
+        if (!endsAlikeWhenLate(resources, level, way, lateBy)) return spare;
+        spare = lateBy;
+    }
+    return {};
 }

@@ -1,13 +1,9 @@
 #include "checker/graph.h"
 
 #include "beasts/beast.h"
-#include "items/item.h"
-#include "scene/gameManager.h"
-#include "scene/letters.h"
+#include "checker/position.h"
 #include "scene/rewindManager.h"
-#include "script/hands.h"
 #include "script/playthrough.h"
-#include "tiles/tile.h"
 
 #include <condition_variable>
 #include <thread>
@@ -80,8 +76,6 @@ public:
     Player(const Files& resources, const LevelData& level, Pace pace, Search& search)
         : run(resources, level), pace(pace), search(search), busyFor(scene.occupants.size()) {
         for (const auto& occupant : scene.occupants) {
-            const auto* tile = dynamic_cast<const Tile*>(occupant.get());
-            if (tile && tile->kind.gridInfo.isDiggable && tile->kind.hp > 1) vines.push_back(tile);
             beasts.push_back(dynamic_cast<const Beast*>(occupant.get()));
         }
         if (pace == Pace::hurried) frames.listen<Frame>([this](const Frame&) { watchWhoIsBusy(); });
@@ -151,23 +145,9 @@ private:
         const auto [state, isNew] = search.add(describe());
         if (!isNew) return state;
         for (const char press : std::string_view("LRDlrd_")) {
-            if (isWorthTrying(press)) trials.push_back({state, way + press});
+            if (isWorthTrying(scene, press)) trials.push_back({state, way + press});
         }
         return state;
-    }
-
-    bool isWorthTrying(char press) const {
-        if (press == '_') return !scene.isAtRest();
-        const Digger& digger = *scene.digger;
-        const State<Digger>* action = digger.actionOf(buttonOf(press));
-        if (std::isupper(press)) return action || !scene.isAtRest();
-        if (action != &Digger::moveLeft && action != &Digger::moveRight) {
-            return action &&
-                   scene.levelData.properties.mode == Mode::dig; // elsewhere digging on is as good as digging twice
-        }
-        const int direction = press == 'l' ? -1 : 1;
-        const GridInfo* second = digger.neighbour(2 * direction, 0);
-        return second && !second->isClosedTo(direction);
     }
 
     /// The digger can keep a beast busy for ever. So its time counts only while it warns him, and else its state.
@@ -182,31 +162,13 @@ private:
         }
     }
 
-    /// All that can still matter to him. He never climbs, so of the rows above him only the things count that can come
-    /// down, and dynamite that a spark from below can reach.
     std::string describe() const {
-        const std::vector<std::string> rows = lettersOf(scene);
-        int top = scene.digger->posY - 1;
-        while (top > 0 && (rows[top - 1].find('x') != std::string::npos || isBusyAbove(top))) --top;
-        std::string key;
-        for (int x = 0; x < levelWidth; ++x) {
-            for (int y = top - 1; y >= 0 && !std::islower(rows[y][x]); --y) {
-                if (rows[y][x] != '.') key += {rows[y][x], char(x), char(y)};
-            }
-        }
-        for (std::size_t y = top; y < rows.size(); ++y) key += rows[y];
-        for (const Tile* vine : vines) key += char(vine->inGrid && vine->posY > top ? vine->currentHP : 0);
-        key += char(scene.gameManager->digsLeft());
+        std::string key = describeGrid(scene, findTopRow(scene, pace));
         for (std::size_t i = 0; i < busyFor.size(); ++i) {
             if (busyFor[i] && scene.occupants[i].get() != scene.digger) key += {char(i), char(busyFor[i] / blur)};
             if (busyFor[i] && beasts[i]) key += beasts[i]->currentState->name;
         }
         return key;
-    }
-
-    bool isBusyAbove(int row) const {
-        if (pace == Pace::calm) return false;
-        return std::ranges::any_of(scene.occupants, [=](const auto& one) { return one->posY <= row && one->isBusy(); });
     }
 
     static constexpr int blur = 4; ///< frames in which no player tells two moments apart
@@ -216,7 +178,6 @@ private:
     Listeners frames{run.game.bus};
     const Pace pace;
     Search& search;
-    std::vector<const Tile*> vines;
     std::vector<const Beast*> beasts; ///< for each occupant; null for the others
     std::vector<int> busyFor;         ///< frames, for each occupant
     std::deque<Trial> trials;

@@ -1,10 +1,13 @@
 // Gives the digger the presses of a way. Each comes when he next takes a command, so a way survives any change of
 // speeds. L, R and D are presses, l, r and d quick double ones, and _ waits until everything rests.
+// For what never rests there is ~, which waits until the grid next changes by itself, 3 s at most, and 300 ms more.
 #pragma once
 
 #include "digger/digger.h"
 
+#include <optional>
 #include <string>
+#include <vector>
 
 Button buttonOf(char letter);
 
@@ -21,9 +24,23 @@ public:
 private:
     /// Answers whether it is done with, one way or the other.
     bool give(char letter);
+    bool awaitChange();
 
     Scene& scene;
     const std::string way;
     std::size_t next = 0;
     bool isHalfGiven = false; ///< of a double press
+
+    /// How an occupant stood when a wait began.
+    struct Sighting {
+        const Occupant* occupant;
+        Place place;
+        bool isClosed;
+        bool isOutdated() const;
+    };
+    struct Watch {
+        std::vector<Sighting> sightings{}; ///< empty once the grid has changed
+        double end;                        ///< play time
+    };
+    std::optional<Watch> watch; ///< during a ~
 };
