@@ -69,7 +69,8 @@ std::vector<NamedLevel> readArea(const std::string& area) {
         const std::string name = entry.path().stem();
         if (isLevelName(name)) levels.push_back({{.area = std::stoi(area), .level = name}, readLevel(entry.path())});
     }
-    std::ranges::sort(levels, {}, [](const NamedLevel& one) { return std::pair(std::stoi(one.place.level), one.place.level); });
+    std::ranges::sort(levels, {},
+                      [](const NamedLevel& one) { return std::pair(std::stoi(one.place.level), one.place.level); });
     return levels;
 }
 
@@ -78,7 +79,9 @@ const char* endOf(const Playthrough& run) {
     return run.isAlive() ? "still inside" : "dead";
 }
 
-const char* whyNoWay(bool isExhaustive) { return isExhaustive ? "there is no way" : "no way found within these limits"; }
+const char* whyNoWay(bool isExhaustive) {
+    return isExhaustive ? "there is no way" : "no way found within these limits";
+}
 
 void show(const DrawnLevel& drawn, const std::string& way) {
     Playthrough run(resources, drawn.level);
@@ -119,7 +122,8 @@ void tellWays(const DrawnLevel& drawn) {
         const bool isTaken = run.play(way);
         run.play("_");
         std::cout << "the way \"" << name << "\": " << endOf(run) << (isTaken ? "" : ", with presses not taken");
-        if (const auto spare = findTimeToSpare(resources, drawn.level, way)) std::cout << ", " << *spare << " ms to spare";
+        if (const auto spare = findTimeToSpare(resources, drawn.level, way))
+            std::cout << ", " << *spare << " ms to spare";
         std::cout << '\n';
     }
 }

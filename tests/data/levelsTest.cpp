@@ -5,6 +5,7 @@
 #include "kinds/drawnLevel.h"
 #include "kinds/mapWriter.h"
 #include "render/pixels.h"
+#include "scene/gameManager.h"
 #include "script/playthrough.h"
 
 #include <filesystem>
@@ -19,27 +20,51 @@ DrawnLevel drawn(const std::string& drawing) {
     return readDrawnLevel(drawing, fault).value();
 }
 
-} // namespace
-
-TEST(ShippedLevels, areWonByTheirWays) {
+void forEachShippedLevel(const std::function<void(const DrawnLevel&)>& examine) {
     int levels = 0;
     for (const auto& entry : std::filesystem::recursive_directory_iterator(RESOURCES "/data/levels/world1")) {
         if (!entry.is_regular_file() || !isLevelName(entry.path().stem().string())) continue;
         const std::string file = entry.path().lexically_relative(RESOURCES);
         SCOPED_TRACE(file);
-        const auto level = readMap(loadJson(resources, file), file);
-        ASSERT_TRUE(level);
+        examine(readMap(loadJson(resources, file), file).value());
         ++levels;
+    }
+    EXPECT_EQ(levels, 88);
+}
 
-        Playthrough quick(resources, level->level), thorough(resources, level->level);
-        EXPECT_TRUE(quick.play(level->win));
+constexpr Seconds endless{600}; ///< so that a busy machine gives the same answers
+
+} // namespace
+
+TEST(ShippedLevels, areWonByTheirWays) {
+    forEachShippedLevel([](const DrawnLevel& level) {
+        Playthrough quick(resources, level.level), thorough(resources, level.level);
+        EXPECT_TRUE(quick.play(level.win));
         quick.play("_");
         EXPECT_TRUE(quick.scene.hasWon);
-        EXPECT_TRUE(thorough.play(level->all));
+        EXPECT_TRUE(thorough.play(level.all));
         thorough.play("_");
         EXPECT_TRUE(thorough.isPerfect());
-    }
-    EXPECT_GT(levels, 0);
+    });
+}
+
+TEST(ShippedLevels, leaveTimeToReact) {
+    constexpr int reaction = 300; // ms
+    forEachShippedLevel([](const DrawnLevel& level) {
+        EXPECT_TRUE(endsAlikeWhenLate(resources, level.level, level.win, reaction));
+        EXPECT_TRUE(endsAlikeWhenLate(resources, level.level, level.all, reaction));
+    });
+}
+
+TEST(ShippedLevels, holdWhatTheirModePaysFor) {
+    forEachShippedLevel([](const DrawnLevel& level) {
+        const Mode mode = level.level.properties.mode;
+        const Score score = Playthrough(resources, level.level).scene.gameManager->getScore();
+        EXPECT_EQ(score.key.total, mode == Mode::artifact ? 4 : 0);
+        EXPECT_EQ(score.diamond.list, std::vector(mode == Mode::dig ? 4 : mode == Mode::coin ? 2 : 0, 3));
+        if (mode == Mode::artifact || mode == Mode::coin) return;
+        EXPECT_EQ(score.chest.total, 3);
+    });
 }
 
 TEST(MapFiles, showEveryLetterInTheEditorAsItIs) {
@@ -98,10 +123,10 @@ TEST(Checker, knowsWhatCannotBeWonWhatNeedsHurryAndWhatItCannotTell) {
     const Verdict hurried = check(resources, drawn("ssOssss\nD.d.sss\nsss...E\nsssssss").level);
     EXPECT_TRUE(hurried.way && hurried.needsHurry);
 
-    EXPECT_FALSE(check(resources, drawn("D..o..E\nsssssss").level).whyNot.empty());
+    EXPECT_FALSE(check(resources, drawn("D..F..E\nssspsss").level).whyNot.empty());
 }
 
-TEST(Checker, judgesBatsAndFrogsButNotMoles) {
+TEST(Checker, judgesBatsAndFrogs) {
     const Verdict bat = check(resources, drawn("ssBBsss\nD.....E\nsssssss").level);
     EXPECT_TRUE(bat.way && bat.needsHurry);
 
@@ -115,6 +140,36 @@ TEST(Checker, judgesBatsAndFrogsButNotMoles) {
 
     const Verdict ball = check(resources, drawn("D.Q...E\nssss.ss\nsssssss").level);
     EXPECT_TRUE(ball.way && !ball.needsHurry);
+}
 
-    EXPECT_FALSE(check(resources, drawn("D..M..E\nsssssss").level).whyNot.empty());
+TEST(Checker, waitsForGearsAndTellsNoWayFromNoWayFound) {
+    const LevelData door = drawn("D.c..sC\nssss.ss\nssssEss\nsssssss").level;
+    const Verdict verdict = check(resources, door, endless);
+    ASSERT_TRUE(verdict.way);
+    EXPECT_NE(verdict.way->find('~'), std::string::npos);
+    const Findings everything = findWayToEverything(resources, door, endless);
+    EXPECT_TRUE(!everything.way && everything.isExhaustive);
+
+    const Verdict cutShort = check(resources, door, Seconds(0));
+    EXPECT_TRUE(!cutShort.way && !cutShort.isExhaustive);
+}
+
+TEST(Checker, getsPastAMoleOnlyFromAbove) {
+    const Verdict beside = check(resources, drawn("ssD.ME#\nsssssss").level, endless);
+    EXPECT_TRUE(!beside.way && beside.isExhaustive);
+    EXPECT_TRUE(check(resources, drawn("D..ssss\nssdssss\nssMdE.s\nsssssss").level, endless).way);
+}
+
+TEST(Checker, findsTheWayThatTakesEverything) {
+    const LevelData level = drawn("D....gC\nsdsssss\nsEsssss\nsssssss").level;
+    Playthrough run(resources, level);
+    run.play(findWayToEverything(resources, level, endless).way.value() + '_');
+    EXPECT_TRUE(run.isPerfect());
+}
+
+// The gear stays open for 2.75 s, and is open again 2.75 s later.
+TEST(Checker, doesNotCountTheNextRoundOfAGearAsTimeToSpare) {
+    const LevelData level = drawn("D.c.E.s\nsssssss\n3 1 index 3").level;
+    EXPECT_LT(findTimeToSpare(resources, level, "~RRR").value(), 2750);
+    EXPECT_GT(findTimeToSpare(resources, level, "~RRR").value(), 1500);
 }

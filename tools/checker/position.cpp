@@ -47,7 +47,8 @@ bool isWorthTrying(const Scene& scene, char press) {
     const State<Digger>* action = digger.actionOf(buttonOf(press));
     if (std::isupper(press)) return action || !scene.isAtRest();
     if (action != &Digger::moveLeft && action != &Digger::moveRight) {
-        return action && scene.levelData.properties.mode == Mode::dig; // elsewhere digging on is as good as digging twice
+        return action &&
+               scene.levelData.properties.mode == Mode::dig; // elsewhere digging on is as good as digging twice
     }
     const int direction = press == 'l' ? -1 : 1;
     const GridInfo* second = digger.neighbour(2 * direction, 0);
@@ -64,7 +65,9 @@ bool hasLostTreasure(const Scene& scene) {
         }
     }
     const auto isShort = [&](const Bucket& bucket, char letter) {
-        const auto isLeft = [=](const auto& one) { return one->inGrid && one->gridInfo.isEatable && one->letter() == letter; };
+        const auto isLeft = [=](const auto& one) {
+            return one->inGrid && one->gridInfo.isEatable && one->letter() == letter;
+        };
         return bucket.collected + std::ranges::count_if(scene.occupants, isLeft) < bucket.total;
     };
     const Score score = scene.gameManager->getScore();

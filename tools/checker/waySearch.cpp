@@ -93,9 +93,7 @@ private:
         return outcome;
     }
 
-    static bool isRestless(const Watched& one) {
-        return one.neverRests && one.occupant->inGrid;
-    }
+    static bool isRestless(const Watched& one) { return one.neverRests && one.occupant->inGrid; }
 
     /// The level's clock and the collapse wall are left out: of two like states the earlier is the better.
     std::string describe() const {
