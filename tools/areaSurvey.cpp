@@ -39,7 +39,7 @@ void printTable(const Files& resources, const std::vector<NamedLevel>& levels, S
 Pixels paintSheet(const Files& resources, const std::vector<NamedLevel>& levels) {
     constexpr int columns = 8, width = 240, height = 426, gap = 6; // pixels
     constexpr double screenWidth = 640;                            // units
-    constexpr double openingTime = 600;                            // ms
+    constexpr double openingTime = 280;                            // ms; the level's name slides in right after
     const int rows = (int(levels.size()) + columns - 1) / columns;
     Pixels sheet = Pixels::clear(columns * (width + gap), rows * (height + gap));
     Canvas canvas;
