@@ -1,4 +1,5 @@
-// What the panels of the store cost.
+// What the panels of the store cost. With GALLIUM_NOOP=1 a software driver draws no pixels, which leaves what a phone's
+// processor has to do.
 #include "hud/gameHud.h"
 #include "profile/profileManager.h"
 #include "show.h"

@@ -259,7 +259,12 @@ void LowerHudBar::createButtons() {
         } else {
             const std::string icon = "buttonIcon_" + name;
             addButton(button, slotX(slot),
-                      {.sizeX = slotWidth, .sizeY = lowButton, .tint = tint, .iconSheet = &icons, .icon = icon});
+                      {.sizeX = slotWidth,
+                       .sizeY = lowButton,
+                       .tint = tint,
+                       .iconSheet = &icons,
+                       .icon = icon,
+                       .iconOff = icon});
         }
     }
     addButton(BarButton::museumCollect, slotX(3),
