@@ -3,6 +3,7 @@
 #include "hud/barStates.h"
 #include "museum/museumStates.h"
 #include "panels/livesStates.h"
+#include "panels/settingsStates.h"
 #include "store/storeStates.h"
 
 void addHudStates(HudStates& states) {
@@ -11,6 +12,7 @@ void addHudStates(HudStates& states) {
     addEnergyStates(states);
     addUndoStates(states);
     addLivesStates(states);
+    addSettingsStates(states);
     addMuseumStates(states);
     addPolaroidState(states);
 }

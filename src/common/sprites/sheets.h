@@ -12,6 +12,7 @@
 #include "sprites/museumSheets.h"
 #include "sprites/outfits.h"
 #include "sprites/polaroidSheets.h"
+#include "sprites/settingsSheet.h"
 #include "sprites/startAreaSheets.h"
 #include "sprites/storeSheets.h"
 #include "sprites/tileSheets.h"
@@ -61,6 +62,7 @@ inline constexpr const Definition* sheets[] = {
     &props4,
     &rankBadge,
     &shovel,
+    &settingsIcons,
     &skyProps,
     &sparkFx,
     &specialOffer,

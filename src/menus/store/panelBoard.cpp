@@ -106,7 +106,7 @@ Ref<Group> PanelBoard::addAmount(const std::string& amount, std::string_view ico
 }
 
 SlicedButton& PanelBoard::addButton(SlicedButtonOptions options, Point centre) {
-    options.tint = hudColors::purchase;
+    options.tint = options.tint.value_or(hudColors::purchase);
     SlicedButton& button = buttons.emplace_back(hud.host, options);
     add(Ref<Group>(button.view), centre);
     return button;

@@ -38,6 +38,7 @@ public:
     Ref<Group> addLabel(const std::string& text, Point centre, const LabelStyle& style);
     /// A number, and at its right a frame of the game's icons.
     Ref<Group> addAmount(const std::string& amount, std::string_view icon, Point centre);
+    /// Green, unless the options give a tint.
     SlicedButton& addButton(SlicedButtonOptions options, Point centre);
     /// A green button with a price, and at its right the icon of the currency.
     SlicedButton& addPriceButton(const std::string& name, const std::string& price, std::string_view icon, Point centre,

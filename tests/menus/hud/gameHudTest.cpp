@@ -38,6 +38,8 @@ TEST(HudStates, FreeTheHudAndLeaveOnTime) {
         {GetEnergy{.callback = [] {}}, never, 300},
         {GameBuyEnergy{}, 400, 300, RootState::game_buyEnergy},
         {GameBuyUndo{}, 400, 450, RootState::game_buyUndo},
+        {SettingsMenu{}, 600, 410},
+        {GameSettings{}, 550, 410, RootState::pauseMenu},
         {PauseMenu{}, 400, 450, RootState::pauseMenu},
     };
     for (const Case& row : cases) {

@@ -1,0 +1,82 @@
+// The settings, on the map and in a pause.
+#include "menus/hudStage.h"
+#include "textsIn.h"
+
+namespace {
+
+using namespace hudState;
+
+void waitUntilFree(HudStage& stage) { ASSERT_TRUE(stage.timeUntil([&] { return !stage.host.isHudBusy; })); }
+
+void pressAndWait(HudStage& stage, std::string_view name) {
+    stage.press(name);
+    waitUntilFree(stage);
+}
+
+TEST(Settings, EachTapChangesItsOptionAtOnceAndThePanelOpensAsItWasLeft) {
+    HudStage stage(RootState::pauseMenu);
+    const auto shown = [&] {
+        const Options options = stage.game.profileManager->getOptions();
+        return std::tuple(options.sound, options.music, options.controls);
+    };
+    stage.enter(GameSettings{});
+    waitUntilFree(stage);
+    stage.press("sound");
+    EXPECT_EQ(shown(), std::tuple(false, true, "oneHanded"));
+    stage.press("music");
+    stage.press("controls");
+    EXPECT_EQ(shown(), std::tuple(false, false, "touch"));
+
+    pressAndWait(stage, "back");
+    stage.enter(GameSettings{});
+    waitUntilFree(stage);
+    stage.press("music");
+    stage.press("controls");
+    EXPECT_EQ(shown(), std::tuple(false, true, "oneHanded"));
+}
+
+TEST(Settings, AChosenLanguageRenewsAllWordsAndBackClosesOnlyTheList) {
+    HudStage stage;
+    stage.enter(SettingsMenu{});
+    waitUntilFree(stage);
+    pressAndWait(stage, "language");
+    stage.press("pt_br");
+    EXPECT_TRUE(stage.host.isHudBusy);
+    waitUntilFree(stage);
+    pressAndWait(stage, "back");
+    EXPECT_TRUE(stage.hud.currentState().is<SettingsMenu>());
+
+    const ProfileManager& profile = *stage.game.profileManager;
+    EXPECT_EQ(profile.getLanguage(), "pt_br");
+    const std::string texts = textsIn(*stage.hud.view);
+    for (const char* key : {"settings", "soundButton", "controls", "controls_button"})
+        EXPECT_NE(texts.find(profile.getText({key})), std::string::npos) << key;
+    pressAndWait(stage, "back");
+    EXPECT_TRUE(stage.hud.currentState().is<MainMenu>());
+}
+
+TEST(Settings, LeftWithTheListOpenTheyLeaveNoWayBackToIt) {
+    HudStage stage;
+    stage.enter(SettingsMenu{});
+    waitUntilFree(stage);
+    const int depth = stage.host.backButtonActions.depth();
+    stage.press("language");
+    stage.enter(MainMenu{});
+    stage.wait(2000);
+    EXPECT_EQ(stage.host.backButtonActions.depth(), depth);
+}
+
+TEST(Settings, WithoutAStoreTheDiggerSaysSoAndThePanelAnswersAgain) {
+    HudStage stage;
+    stage.enter(SettingsMenu{});
+    waitUntilFree(stage);
+    stage.press("restore");
+    stage.wait(3300);
+    EXPECT_TRUE(stage.host.isHudBusy);
+    EXPECT_EQ(stage.hud.speechText(), stage.game.profileManager->getText({"unableServer"}));
+    waitUntilFree(stage);
+    stage.press("sound");
+    EXPECT_FALSE(stage.game.profileManager->getOptions().sound);
+}
+
+} // namespace
