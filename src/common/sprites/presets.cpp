@@ -83,7 +83,8 @@ const FxPreset effects[] = {
     // Who fights and who falls
     {.name = "enemyPoof", .fxType = "poof", .alpha = {1, 0.7}, .scaleX = {1, 1.5}, .scaleY = {1, 1.5},
      .offsetY = {0, -12}, .lifeTime = 700},
-    {.name = "fight", .fxType = "fight", .scaleX = {1, 1.15}, .scaleY = {1, 1.15}, .lifeTime = 1260},
+    {.name = "fight", .fxType = "fight", .alpha = {1, 0}, .scaleX = {1.08, 1.45}, .scaleY = {1.08, 1.45},
+     .lifeTime = 1260, .transition = inExpo},
     {.name = "fightOff", .fxType = "poof", .alpha = {0.9, 0}, .scaleX = {1.2, 2}, .scaleY = {1.2, 2},
      .lifeTime = 1260, .layer = FxLayer::gameSpaceOver},
 

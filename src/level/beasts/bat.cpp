@@ -72,6 +72,7 @@ private:
 
     void begin(Motion motion) override {
         Beast::begin(motion);
+        if (motion == Motion::ride) return play("bat_fly"); // a geyser doesn't hurt it
         play(motion == Motion::fall ? "bat_dive" : "bat_crush");
         if (motion == Motion::fall) stateChannel = playSoundHere(batAudioData::dive);
         if (motion == Motion::crush && params.objectToFollow) playSoundHere(batAudioData::batDeath);

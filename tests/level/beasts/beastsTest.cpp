@@ -5,6 +5,8 @@
 #include "play.h"
 #include "scene/gameManager.h"
 #include "scene/worldManager.h"
+#include "sprites/beastSheets.h"
+#include "sprites/spriteLoader.h"
 
 #include <set>
 
@@ -193,6 +195,16 @@ TEST(Beasts, aFacingThatIsNoneIsReported) {
     Play play("DsM\nsss\n3 1 spawnFacing 4");
     EXPECT_EQ(takeLogLines("spawnFacing"), 1);
     EXPECT_EQ(first(play, 'M').facing, -1);
+}
+
+TEST(Beasts, theirSheetIsHeldOnlyWhereOneLives) {
+    const auto holdsSheet = [](const char* drawing) {
+        Play play(drawing);
+        const std::weak_ptr<const Sheet> sheet = play.game.spriteLoader->get(sprites::moleBatFrog).sheet;
+        return !sheet.expired();
+    };
+    EXPECT_FALSE(holdsSheet("D.sOC\nsssss"));
+    EXPECT_TRUE(holdsSheet("D.s.M\nsssss"));
 }
 
 TEST(Beasts, theDeadHarmNobodyAndAlwaysVanish) {

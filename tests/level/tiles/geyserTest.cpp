@@ -1,4 +1,5 @@
 // Geysers in these pictures are at index 8: they turn at 1,653 ms, and from then on every 5,510 ms.
+#include "beasts/beast.h"
 #include "play.h"
 
 namespace {
@@ -43,6 +44,16 @@ TEST(Geyser, carriesUpAndDown) {
         play.wait(period + 1000).shows(down, line);
         EXPECT_TRUE(play.scene.digger->isReady());
     }
+}
+
+TEST(Geyser, aBatThatItLiftsDoesNotLookHit) {
+    Play play(atIndex("D.# #.# #.# #B# sys"));
+    const auto& occupants = play.scene.occupants;
+    const auto found = std::ranges::find_if(occupants, [](const auto& one) { return one->letter() == 'B'; });
+    const auto& bat = dynamic_cast<const Beast&>(**found);
+    for (int frame = 0; frame < 300 && bat.currentState != &Entity::onGeyser; ++frame) play.wait(1);
+    ASSERT_EQ(bat.currentState->name, "onGeyser");
+    EXPECT_EQ(dynamic_cast<const Sprite&>(*bat.graphic).sequence(), "bat_fly");
 }
 
 TEST(Geyser, itsWaterEndsUnderATileAndDrainsFromTheTop) {
