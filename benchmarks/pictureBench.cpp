@@ -62,6 +62,8 @@ void picture(benchmark::State& state, const char* script, double time) {
         {"mine/13", "level 1 1 13\n600 skip lessons", 6000},
         {"map", "scene mainMenu\nbox profile screenTutorials {\"unlockedMap\": true}", 4000},
         {"museum", "scene mainMenu\nbox profile screenTutorials {\"unlockedMap\": true}\n0 route museum", 5000},
+        {"settings", "scene mainMenu\nbox profile screenTutorials {\"unlockedMap\": true}\n0 route settings", 4000},
+        {"rankUp", "scene mainMenu\nbox profile screenTutorials {\"unlockedMap\": true}\n2500 hud rankUp", 7000},
         {"storm",
          "scene mainMenu\nbox profile screenTutorials {\"unlockedMap\": true}\n"
          "0 route polaroid rightArrow rightArrow rightArrow",

@@ -3,6 +3,7 @@
 #include "hud/barStates.h"
 #include "museum/museumStates.h"
 #include "panels/livesStates.h"
+#include "panels/progressStates.h"
 #include "panels/settingsStates.h"
 #include "store/storeStates.h"
 
@@ -12,6 +13,7 @@ void addHudStates(HudStates& states) {
     addEnergyStates(states);
     addUndoStates(states);
     addLivesStates(states);
+    addProgressStates(states);
     addSettingsStates(states);
     addMuseumStates(states);
     addPolaroidState(states);

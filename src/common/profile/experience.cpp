@@ -22,7 +22,9 @@ void ProfileManager::setPlayerExperience(int amount) {
     game.bus.send(XpValueChanged{.value = playerExperience});
 }
 
-bool ProfileManager::hasLevelUpBeenClaimed() const { return criticalSave.get<bool>("claimedLastLevelReward"); }
+bool ProfileManager::hasLevelUpBeenClaimed() const {
+    return playerLevel == PlayerRankManager::levelLimit || criticalSave.get<bool>("claimedLastLevelReward");
+}
 
 void ProfileManager::claimRankUp() {
     criticalSave.set("claimedLastLevelReward", true);

@@ -80,8 +80,14 @@ void ProfileManager::clearUpdates() {
 
 void ProfileManager::setUnlocks(const GameUnlocks& unlocks) {
     if (unlocks.type == "scroll" && (unlocks.area >= 4 || getAreaUnlocks(unlocks.area + 1))) return;
-    profile.set("gameUnlocks", unlocks);
-    profile.save();
+    saveTogether([&] {
+        // A scroll that is replaced before it was shown still opens its area.
+        const std::optional<GameUnlocks> waiting = getUnlocks();
+        const bool isSameScroll = waiting && unlocks.type == "scroll" && unlocks.area == waiting->area;
+        if (waiting && waiting->type == "scroll" && !isSameScroll) setAreaUnlocks(waiting->area + 1, true);
+        profile.set("gameUnlocks", unlocks);
+        profile.save();
+    });
 }
 
 std::optional<GameUnlocks> ProfileManager::getUnlocks() const {

@@ -17,6 +17,7 @@
 #include "sprites/storeSheets.h"
 #include "sprites/tileSheets.h"
 #include "sprites/tutorialSheets.h"
+#include "sprites/unlockSheets.h"
 
 namespace sprites {
 
@@ -39,6 +40,7 @@ inline constexpr const Definition* sheets[] = {
     &gameHudStretch,
     &gameIcons,
     &gameInterface,
+    &glowUnlock,
     &goldSpin,
     &goldStore,
     &ironChest,
@@ -62,6 +64,7 @@ inline constexpr const Definition* sheets[] = {
     &props4,
     &rankBadge,
     &shovel,
+    &scrollUnlock,
     &settingsIcons,
     &skyProps,
     &sparkFx,

@@ -1,9 +1,27 @@
 #include "map/updateSequence.h"
 
 #include "hud/gameHud.h"
+#include "profile/artifactData.h"
 #include "profile/museumManager.h"
 #include "profile/profileManager.h"
 #include "store/specialOfferManager.h"
+
+namespace {
+
+constexpr int lastAreaWithFinds = 4;
+
+/// The game may have ended between an artifact's popup and its shelf, or another find may have replaced its record.
+std::optional<GameUnlocks> firstUnclaimedArtifact(Game& game) {
+    for (const artifactData::Entry& entry : artifactData::getArtifactList()) {
+        if (!entry.index || !artifactData::isFound(*game.profileManager, entry)) continue;
+        if (game.museumManager->isClaimed(entry.pack, *entry.index)) continue;
+        const std::string level(std::get<std::string_view>(entry.level));
+        return GameUnlocks{.type = "artifact", .area = entry.area, .level = level};
+    }
+    return {};
+}
+
+} // namespace
 
 UpdateSequence::UpdateSequence(GameHud& hud, std::optional<TreasureMap>& map)
     : game(hud.game), profile(*game.profileManager), hud(hud), map(map), timers(game.timeline) {}
@@ -44,9 +62,7 @@ bool UpdateSequence::run(Step next) {
     }
 }
 
-// A popup that nobody serves would never let the pass go on.
 bool UpdateSequence::openPopup(const HudRequest& popup) {
-    if (!game.hudStates->find(popup.name)) return false;
     hud.changeState(popup);
     return true;
 }
@@ -84,7 +100,16 @@ bool UpdateSequence::updateMap() {
 
 // The popup leads on to the museum or the polaroids, so the pass ends here.
 bool UpdateSequence::showUnlock() {
-    const std::optional<GameUnlocks> unlocks = profile.getUnlocks();
+    std::optional<GameUnlocks> unlocks = profile.getUnlocks();
+    if (unlocks && (unlocks->area < 1 || unlocks->area > lastAreaWithFinds)) {
+        logLine("The waiting find of area " + std::to_string(unlocks->area) + " is dropped: that area has none.");
+        profile.clearUnlocks();
+        unlocks.reset();
+    }
+    if (!unlocks) {
+        unlocks = firstUnclaimedArtifact(game);
+        if (unlocks) profile.setUnlocks(*unlocks);
+    }
     return unlocks && openPopup(hudState::Unlock{*unlocks});
 }
 

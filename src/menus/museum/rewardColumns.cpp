@@ -41,7 +41,7 @@ RewardColumns::RewardColumns(GameHud& hud, PanelBoard& board, RewardOptions give
            .iconScale = scaleForHeight(icons, "watchAdIcon_01", 48),
            .iconOffsetY = -20,
            .textOff = board.text({"noConnection"}),
-           .textOffSize = 28});
+           .textOffSize = 24});
     board.add(claim.view, {-(width + columnGap) / 2, top});
     board.add(doubled.view, {(width + columnGap) / 2, top});
     overDoubleChests->y = chestY;
@@ -120,7 +120,8 @@ void RewardColumns::payOut(Column& chosen, Column& other) {
                           [this, &chosen, choice] { showAmount(chosen, choice.gold); });
     }
     coinShower.coins_create({sprites::goldSpin, "coinSpin"});
-    board.view->insert(coinShower.view); // now, so that it lies over the dog too
+    const Ref<Group> layer = options.coinLayer ? options.coinLayer : board.view;
+    layer->insert(coinShower.view); // now, so that it lies over the dog too
     timers.newTransition(other.view, {.time = 300, .alpha = 0, .transition = outQuad, .onEnd = [&other] {
                                           other.view->isVisible = false;
                                       }});

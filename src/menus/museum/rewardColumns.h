@@ -17,6 +17,7 @@ struct RewardOptions {
     /// Stores the gold without announcing it. For a doubled reward it is called after the video.
     std::function<void(const RewardChoice&)> pay;
     std::function<void(const RewardChoice&)> onEnd; ///< when the last burst is over
+    Ref<Group> coinLayer{}; ///< for coins that must fly over more than the board; in the board's units
 };
 
 class RewardColumns {

@@ -86,10 +86,10 @@ TEST_F(MuseumVisit, claimsShowTheirBonusesAndThenFreeTheHud) {
         {R"("artifactName":"dinoRibs","artifactPack":1)", "2.5", "350", "500", 3450, 2},
         {R"("artifactName":"romanColumn","artifactPack":4)", "2.25", "500", "550", 4900, 3},
     };
-    exhibit(*game, 0, 5);
     int bonuses = 0;
     listeners->listen<ClaimFirstArtifact>([&](const ClaimFirstArtifact&) { ++bonuses; });
     openMenu();
+    exhibit(*game, 0, 5); // only now, or the map itself would offer them
     const auto showsCap = [&](const std::string& cap) { return shows("0/" + cap) || shows("1/" + cap); };
     for (const auto& claim : claims) {
         SCOPED_TRACE(claim.fields);
@@ -109,8 +109,9 @@ TEST_F(MuseumVisit, claimsShowTheirBonusesAndThenFreeTheHud) {
 }
 
 TEST_F(MuseumVisit, fullWalletStillRecordsTheClaim) {
-    exhibit(*game, 1, 3);
+    exhibit(*game, 1);
     openMenu();
+    exhibit(*game, 0, 3);
     game->calendar.time += 20000;
     askFor("museumMenu", R"({"newUnlock":true,"artifactName":"dinoHead","artifactPack":1})");
     route({"claim"});

@@ -36,6 +36,8 @@ TEST(HudStates, FreeTheHudAndLeaveOnTime) {
         {PolaroidMenu{}, 2000, 400},
         {UseEnergy{.callback = [] {}}, never, 300, RootState::pauseMenu},
         {GetEnergy{.callback = [] {}}, never, 300},
+        {RankUp{}, 1900, 1900},
+        {Unlock{}, 400, 1300},
         {GameBuyEnergy{}, 400, 300, RootState::game_buyEnergy},
         {GameBuyUndo{}, 400, 450, RootState::game_buyUndo},
         {SettingsMenu{}, 600, 410},
