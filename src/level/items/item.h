@@ -4,7 +4,7 @@
 #include "core/levelData.h"
 #include "scene/gameScore.h"
 #include "sound/itemAudio.h"
-#include "sprites/itemSheets.h"
+#include "sprites/definition.h"
 #include "world/entity.h"
 
 class SpineHelper;

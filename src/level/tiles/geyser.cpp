@@ -6,6 +6,7 @@
 #include "scene/viewManager.h"
 #include "scene/worldManager.h"
 #include "sound/tileAudio.h"
+#include "sprites/tileSheets.h"
 #include "world/mover.h"
 
 namespace {

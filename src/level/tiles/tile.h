@@ -4,7 +4,7 @@
 #include "core/levelData.h"
 #include "display/sheet.h"
 #include "sound/cue.h"
-#include "sprites/tileSheets.h"
+#include "sprites/definition.h"
 #include "world/bodies.h"
 #include "world/occupant.h"
 
