@@ -75,9 +75,10 @@ TEST(MapFiles, showEveryLetterInTheEditorAsItIs) {
 
     constexpr int size = TilePicture::tile, columns = TilePicture::columns;
     for (const Letter& row : alphabet()) {
+        const int left = row.number % columns * size, top = row.number / columns * size;
         bool hasInk = row.letter == '.';
         for (int i = 0; i < size * size && !hasInk; ++i) {
-            hasInk = palette.at(row.number % columns * size + i % size, row.number / columns * size + i / size) != palette.at(0, 0);
+            hasInk = palette.at(left + i % size, top + i / size) != palette.at(left, top);
         }
         EXPECT_TRUE(hasInk) << row.letter << " is missing from the editor's palette: run tools/levels palette";
     }
