@@ -9,7 +9,7 @@
 
 struct Verdict {
     std::string whyNot{};             ///< it can't tell; empty if it can
-    std::optional<std::string> way{}; ///< of the fewest presses; the quickest where the level never rests
+    std::optional<std::string> way{}; ///< of the fewest presses; a quick one where the level never rests
     int presses = 0;
     /// No way is open to who lets all come to rest after each press. Else only such play was looked at.
     bool needsHurry = false;

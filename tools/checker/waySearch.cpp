@@ -3,6 +3,7 @@
 #include "beasts/beast.h"
 #include "checker/position.h"
 #include "scene/gameManager.h"
+#include "script/hands.h"
 #include "script/playthrough.h"
 #include "tiles/gear.h"
 
@@ -87,10 +88,15 @@ private:
 
         Outcome outcome{.way = way, .time = scene.playTime, .key = describe()};
         for (const char press : std::string_view("LRDlrd_")) {
-            if (isWorthTrying(scene, press)) outcome.presses += press;
+            if (isWorthTrying(scene, press) || savesTime(press)) outcome.presses += press;
         }
         if (std::ranges::any_of(watched, isRestless)) outcome.presses += '~';
         return outcome;
+    }
+
+    /// A double press that gets no further than two single ones still gets there sooner.
+    bool savesTime(char press) const {
+        return quest.pace == Pace::hurried && std::islower(press) && scene.digger->actionOf(buttonOf(press));
     }
 
     static bool isRestless(const Watched& one) { return one.neverRests && one.occupant->inGrid; }
@@ -153,15 +159,16 @@ public:
     }
 
 private:
-    /// Answers the number of the state. From a new one all is still to be tried.
+    /// Answers the number of the state. It is tried from the earliest way that leads there, which may be found later
+    /// than a way that waits.
     int enter(const Outcome& outcome) {
         if (outcome.end == won && !findings.way) findings.way = outcome.way;
         if (outcome.end) return *outcome.end;
-        const auto [entry, isNew] = numbers.try_emplace(outcome.key, int(findings.graph.size()));
-        if (!isNew) return entry->second;
-        findings.graph.emplace_back();
-        for (const char press : outcome.presses) open.emplace(outcome.time, Trial{entry->second, outcome.way, press});
-        return entry->second;
+        const auto [entry, isNew] = states.try_emplace(outcome.key, Known{int(findings.graph.size())});
+        Known& state = entry->second;
+        if (isNew) findings.graph.emplace_back();
+        if (!state.isTried) open.emplace(outcome.time, outcome);
+        return state.number;
     }
 
     /// The trials that begin at about the same time. They don't depend on the number of cores, so neither does the way.
@@ -170,7 +177,10 @@ private:
         std::vector<Trial> trials;
         const double end = open.begin()->first + blur;
         while (!open.empty() && open.begin()->first < end && trials.size() < mostTrials) {
-            trials.push_back(std::move(open.extract(open.begin()).mapped()));
+            const Outcome outcome = std::move(open.extract(open.begin()).mapped());
+            Known& state = states.at(outcome.key);
+            if (std::exchange(state.isTried, true)) continue;
+            for (const char press : outcome.presses) trials.push_back({state.number, outcome.way, press});
         }
         return trials;
     }
@@ -187,8 +197,12 @@ private:
 
     const Quest quest;
     std::deque<Replayer> replayers;
-    std::multimap<double, Trial> open; ///< by the play time at which they begin
-    std::unordered_map<std::string, int> numbers;
+    struct Known {
+        int number;
+        bool isTried = false;
+    };
+    std::unordered_map<std::string, Known> states; ///< by their key
+    std::multimap<double, Outcome> open;           ///< by their play time
     Findings findings;
 };
 

@@ -1,6 +1,6 @@
 // Searches any level, also one that never rests. Undo gives the player a moment to look around, so it does not bring
 // back the beat of a gear or the step of a mole. This search therefore goes back by a restart and plays the way again.
-// It takes the states in the order of game time, so the first way that it finds is the quickest.
+// It takes the states in the order of game time, so the first way that it finds is among the quickest.
 #pragma once
 
 #include "checker/graph.h"
