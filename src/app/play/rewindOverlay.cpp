@@ -1,5 +1,6 @@
 // The undo screen: the level as a paused tape. Two buttons wind it back and forth, and a third plays on from there.
 #include "core/game.h"
+#include "core/namedButton.h"
 #include "play/overlays.h"
 #include "scene/rewindManager.h"
 #include "scene/scene.h"
@@ -10,6 +11,7 @@
 #include "ui/button.h"
 
 #include <cmath>
+#include <list>
 #include <utility>
 
 namespace {
@@ -140,6 +142,7 @@ private:
         resumeButton->view->x = vignette->x;
         resumeButton->view->y = visible.bottom - margin - resumeButton->view->height() / 2;
         view->insert(resumeButton->view);
+        names.emplace_back(game, resumeButton->id, resumeButton->view);
 
         pauseSign = newSign("vhsHud_bar", 1);
         rewindSign = newSign("vhsHud_arrow", 1);
@@ -174,6 +177,8 @@ private:
         graphic->onTouch = [this, direction](const Touch& touch) { return hear(touch, direction); };
         view->insert(graphic);
         buttonOf(direction).graphic = graphic;
+        names.emplace_back(game, direction < 0 ? "rewindButton" : "forwardButton", graphic,
+                           [this, direction] { return isShown && buttonOf(direction).isValid; });
     }
 
     Ref<Group> newSign(const char* frame, int mirror) {
@@ -259,6 +264,7 @@ private:
     Ref<Image> vignette;
     StepButton buttons[2];
     std::optional<PushButton> resumeButton;
+    std::list<NamedButton> names;
     Ref<Group> pauseSign, rewindSign, forwardSign;
     Handle blink, vignetteLook;
     bool isShown = false, isLeaving = false;
