@@ -1,7 +1,8 @@
-// rig RIG.json SKELETON.json SHEETS: makes a skeleton of a rig, and a sheet for each of its outfits. Parts
-// are sized and placed as they are drawn. How a rig is written: art/player/README.md.
+// rig RIG.json SKELETON.json SHEETS: makes a skeleton of a rig, and a sheet and a shop portrait for each of its
+// outfits. Parts are sized and placed as they are drawn. How a rig is written: art/player/README.md.
 
 #include "baker/rig.h"
+#include "baker/portrait.h"
 #include "baker/sheetFile.h"
 
 #include <nlohmann/json.hpp>
@@ -33,6 +34,14 @@ RigOutfit::Part draw(Drawing& drawing, const std::string& part, double pixelsPer
     return {x, y, ink.width / pixelsPerUnit, ink.height / pixelsPerUnit};
 }
 
+void writePortraits(const Json& rig, std::string name, const fs::path& sheets, const PartSource& sourceOf) {
+    for (char& letter : name) letter = char(std::tolower(letter));
+    const fs::path folder = sheets.parent_path() / "store/outfitShop/@1";
+    fs::create_directories(folder);
+    writePng(folder / ("portrait_" + name + ".png"), drawPortrait(rig, sourceOf, 1));
+    writePng(folder / ("portrait_" + name + "@2x.png"), drawPortrait(rig, sourceOf, 2));
+}
+
 RigOutfit dress(const Json& rig, const fs::path& folder, const std::string& name, const fs::path& sheets) {
     Drawing common(folder / rig.at("drawing").get<std::string>(), folder / (name + ".css"));
     Drawing own(folder / (name + ".svg"), folder / (name + ".css"));
@@ -46,6 +55,10 @@ RigOutfit dress(const Json& rig, const fs::path& folder, const std::string& name
         outfit.parts[part] = draw(drawing, part, rig.at("pixelsPerUnit"), sheet, name + "/" + part);
     }
     sheet.write(sheets / (name + "@1"));
+    writePortraits(rig, name, sheets, [&](const std::string& part) -> Drawing* {
+        if (!parts.contains(part)) return nullptr;
+        return own.cells().contains(part) ? &own : &common;
+    });
     return outfit;
 }
 

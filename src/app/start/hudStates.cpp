@@ -2,6 +2,7 @@
 
 #include "hud/barStates.h"
 #include "museum/museumStates.h"
+#include "outfits/outfitShopState.h"
 #include "panels/livesStates.h"
 #include "panels/progressStates.h"
 #include "panels/settingsStates.h"
@@ -17,4 +18,5 @@ void addHudStates(HudStates& states) {
     addSettingsStates(states);
     addMuseumStates(states);
     addPolaroidState(states);
+    addOutfitShopState(states);
 }

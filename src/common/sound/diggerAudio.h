@@ -22,5 +22,5 @@ struct DiggerAudio {
     Cue dieAnimal{"audio/sfx/gameplay/Animal_Fight_{1,2,3}"};
 };
 
-/// Alpinist and ninja are heavier on their feet than the others.
+/// By the outfit's id; the explorer's for an unknown one.
 const DiggerAudio& diggerAudio(std::string_view outfit);

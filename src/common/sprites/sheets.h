@@ -10,6 +10,7 @@
 #include "sprites/livesSheet.h"
 #include "sprites/mapSheets.h"
 #include "sprites/museumSheets.h"
+#include "sprites/outfitShopSheet.h"
 #include "sprites/outfits.h"
 #include "sprites/polaroidSheets.h"
 #include "sprites/settingsSheet.h"
@@ -57,6 +58,7 @@ inline constexpr const Definition* sheets[] = {
     &museumParts,
     &museumStretchParts,
     &newsArrow,
+    &outfitShop,
     &polaroid,
     &props1,
     &props2,
