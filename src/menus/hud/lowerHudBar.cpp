@@ -287,7 +287,7 @@ void LowerHudBar::createOutfitShopButtons() {
                .text = text("equip"),
                .textSize = 45,
                .textOff = text("equipped"),
-               .textOffSize = 34,
+               .textOffSize = 30,
                .toggleFixed = true});
     SlicedButtonOptions gold = priceButton(icons, "goldIcon", width);
     gold.tintOff = hudColors::off;

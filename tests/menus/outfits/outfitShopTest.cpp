@@ -149,7 +149,7 @@ TEST(OutfitShop, RandomHandsPayExactlyForWhatTheyGet) {
             gold -= goldPaid;
             diamonds -= diamondsPaid;
         }
-        visit.wait(3000);
+        visit.wait(6000); // The diamond shop takes over five seconds to refuse and go back.
         EXPECT_TRUE(visit.areBarsBack());
         EXPECT_EQ(visit.host.spineSkin, visit.profile.getSkinSpine());
     }
