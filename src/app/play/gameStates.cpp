@@ -171,7 +171,9 @@ private:
                                    .loot = scene.gameManager->getScore(),
                                    .chestContents = scene.gameManager->getLootDrop(),
                                    .currentProgress = scene.currentProgress,
-                                   .restart = [&play] { play.restartSession(); }};
+                                   .restart = [&play] { play.restartSession(); },
+                                   .undosUsed = play.undosPerLife,
+                                   .camera = scene.levelData.camera};
         play.game.pages.showOverlay(overlays::victory, params, {Effect::fromRight, 100});
     }
 };

@@ -1,14 +1,9 @@
 #include "victory/scoring.h"
 
-#include "core/game.h"
-#include "profile/achievementManager.h"
-
-#include <map>
+#include <algorithm>
+#include <numeric>
 
 namespace {
-
-constexpr int chestCount = 3, keyCount = 4;
-constexpr double goals[] = {0.1, 0.4, 0.7, 1}; // of all that a coin level is worth: three stars and the crown
 
 /// Each that was found in this run or any before.
 std::vector<bool> foundIn(const Bucket& bucket, std::vector<bool> found) {
@@ -17,10 +12,13 @@ std::vector<bool> foundIn(const Bucket& bucket, std::vector<bool> found) {
     return found;
 }
 
-int valueOfThose(const Bucket& bucket, const std::vector<bool>& chosen) {
-    int value = 0;
-    for (std::size_t i = 0; i < std::min(bucket.list.size(), chosen.size()); ++i) value += chosen[i] * bucket.list[i];
-    return value;
+Finds findsIn(const Bucket& bucket, const std::vector<bool>& foundBefore) {
+    Finds finds{.inLevel = bucket.valueInLevel()};
+    for (std::size_t i = 0; i < bucket.list.size(); ++i) {
+        if (i < foundBefore.size() && foundBefore[i]) finds.before += bucket.list[i];
+        else if (bucket.collectedList[i]) finds.fresh.push_back(bucket.list[i]);
+    }
+    return finds;
 }
 
 int lootIn(const VictoryParams& win) {
@@ -32,24 +30,25 @@ int lootIn(const VictoryParams& win) {
 }
 
 void scoreKeys(const VictoryParams& win, PlayerScore& score) {
-    const auto& before = win.currentProgress.keysFound;
-    score.result.keysFound = foundIn(win.loot.key, before);
     const auto countOf = [](const std::vector<bool>& keys) { return int(std::ranges::count(keys, true)); };
+    std::vector<bool> before = win.currentProgress.keysFound;
+    before.resize(keyCount);
+    score.earlierKeys = countOf(before);
+    score.result.keysFound = foundIn(win.loot.key, before);
+    score.result.keysFound.resize(keyCount);
     score.result.stars = countOf(score.result.keysFound);
-    score.result.gold = pointValues::perKey * (score.result.stars - countOf(before));
-    score.result.isPerfect = score.result.stars >= keyCount;
+    score.result.gold = pointValues::perKey * (score.result.stars - score.earlierKeys);
+    score.result.isPerfect = score.result.stars == keyCount;
     score.oRank = std::max(1, score.result.stars);
 }
 
 void scoreCoins(const VictoryParams& win, PlayerScore& score) {
-    using namespace pointValues;
-    const Score& loot = win.loot;
-    score.result.gold = perCoin * valueOfThose(loot.coin, loot.coin.collectedList);
-    const double all = perCoin * loot.coin.valueInLevel() + perDiamond * loot.diamond.valueInLevel();
-    const double found = perCoin * valueOfThose(loot.coin, score.result.coinsFound) +
-                         perDiamond * valueOfThose(loot.diamond, score.result.diamondsFound);
-    score.result.stars = int(std::ranges::count_if(goals, [=](double goal) { return found >= goal * all; }));
-    score.result.isPerfect = score.result.stars == int(std::size(goals));
+    const Finds &coins = score.coins, &diamonds = score.diamonds;
+    score.result.gold = pointValues::perCoin * coins.freshValue();
+    const double share =
+        shareOfLevel(win.loot, coins.before + coins.freshValue(), diamonds.before + diamonds.freshValue());
+    score.result.stars = int(std::ranges::count_if(victoryGoals, [=](double goal) { return share >= goal; }));
+    score.result.isPerfect = score.result.stars == int(std::size(victoryGoals));
     score.oRank = std::max(1, score.result.stars);
 }
 
@@ -57,16 +56,24 @@ void scoreChests(const VictoryParams& win, PlayerScore& score) {
     const Score& loot = win.loot;
     const bool isTimed = win.gameMode == Mode::time, countsDigs = win.gameMode == Mode::dig;
     const bool countsGold = !isTimed && !countsDigs;
-    const int stars = score.result.stars = loot.chest.collected;
+    const int stars = score.result.stars = std::min(loot.chest.collected, chestCount);
     score.chests = lootIn(win);
     score.gold = countsGold ? loot.goldChunks * pointValues::perGold : 0;
-    score.result.gold = score.chests + score.gold + (isTimed ? pointValues::perPar : 0) +
-                        (countsDigs ? loot.dig.collected * pointValues::perDig : 0);
+    score.digs = countsDigs ? loot.dig.collected * pointValues::perDig : 0;
+    score.result.gold = score.chests + score.gold + score.digs + (isTimed ? pointValues::perPar : 0);
     score.result.isPerfect = stars == chestCount && (!countsGold || loot.gold.collected == loot.gold.total);
     score.oRank = score.result.isPerfect ? 4 : countsGold ? std::max(1, stars) : stars + 1;
 }
 
 } // namespace
+
+int Finds::freshValue() const { return std::accumulate(fresh.begin(), fresh.end(), 0); }
+
+double shareOfLevel(const Score& loot, int coinValue, int diamondValue) {
+    using namespace pointValues;
+    const double all = perCoin * loot.coin.valueInLevel() + perDiamond * loot.diamond.valueInLevel();
+    return all > 0 ? (perCoin * coinValue + perDiamond * diamondValue) / all : 1;
+}
 
 PlayerScore calculatePoints(const VictoryParams& win) {
     PlayerScore score;
@@ -74,40 +81,12 @@ PlayerScore calculatePoints(const VictoryParams& win) {
         const Score& loot = win.loot;
         score.result.coinsFound = foundIn(loot.coin, win.currentProgress.coinsFound);
         score.result.diamondsFound = foundIn(loot.diamond, win.currentProgress.diamondsFound);
-        score.result.diamonds = valueOfThose(loot.diamond, loot.diamond.collectedList);
+        score.coins = findsIn(loot.coin, win.currentProgress.coinsFound);
+        score.diamonds = findsIn(loot.diamond, win.currentProgress.diamondsFound);
+        score.result.diamonds = score.diamonds.freshValue();
     }
     if (win.gameMode == Mode::artifact) scoreKeys(win, score);
     else if (win.gameMode == Mode::coin) scoreCoins(win, score);
     else scoreChests(win, score);
     return score;
-}
-
-void saveStats(Game& game, const VictoryParams& win, const PlayerScore& score) {
-    AchievementManager& stats = *game.achievementManager;
-    const auto add = [&](const std::string& category) {
-        stats.recordStats({.category = category, .type = "total", .value = 1});
-    };
-    const LevelResult& result = score.result;
-    stats.recordStats({.category = "levelStats",
-                       .type = "table",
-                       .value = Value::List{true, result.stars, result.gold, result.isPerfect},
-                       .index = {win.place.world, win.place.area, win.place.level},
-                       .valueName = {"completed", "stars", "highScore", "perfect"},
-                       .valueType = {"bool", "max", "max", "bool"}});
-    if (win.gameMode == Mode::normal || win.gameMode == Mode::collapse || win.gameMode == Mode::scroll) {
-        for (const char* type : {"total", "max"}) {
-            stats.recordStats({.category = std::string("gold_") + type, .type = type, .value = score.gold});
-        }
-    }
-    std::map<std::string, int> taken;
-    for (std::size_t i = 0; i < win.chestContents.size(); ++i) {
-        if (!win.loot.chest.collectedList[i]) continue;
-        const std::string name(win.chestContents[i]->name);
-        add("chestsCollected_total");
-        add(name + "_total");
-        if (++taken[name] == chestCount) add(name + "_jackpot_total");
-    }
-    if (taken.contains("diamond") && taken.contains("emerald") && taken.contains("ruby")) add("gems_jackpot_total");
-    add("levelsPlayed_total");
-    stats.saveStats();
 }

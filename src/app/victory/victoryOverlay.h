@@ -4,6 +4,8 @@
 #include "ui/pages.h"
 #include "victory/scoring.h"
 
+class Game;
+
 namespace overlays {
 
 inline constexpr PageName<VictoryParams> victory{"victoryOverlay"};

@@ -55,8 +55,9 @@ void ProfileManager::recordWin(LevelResult result, Mode gameMode) {
         old.coinsFound = next.coinsFound = result.coinsFound;
         old.diamondsFound = next.diamondsFound = result.diamondsFound;
     }
-    if (hasKeys || hasCoins) setProgress(updates.levelToGrab, old);
     const bool counts = (hasKeys || gameMode == Mode::coin) && !old.isPerfect;
+    if (counts) old.sessionsToBeat = next.sessionsToBeat = old.sessionsToBeat.value_or(0) + 1;
+    if (hasKeys || hasCoins) setProgress(updates.levelToGrab, old);
     next.sessionToBeat = counts ? std::optional(old.sessionToBeat.value_or(1)) : std::nullopt;
 
     const GameUnlocks unlocks{.type = hasKeys ? "artifact" : "scroll", .area = place.area, .level = place.level};

@@ -21,11 +21,12 @@ struct LevelProgress {
     std::vector<bool> keysFound = std::vector<bool>(4);
     std::vector<bool> coinsFound{}, diamondsFound{};
     std::optional<int> sessionToBeat{};
+    std::optional<int> sessionsToBeat{}; ///< the wins of a coin or artifact level until it was perfect
     static void fields(auto& self, auto&& each) {
         each("unlocked", self.unlocked), each("stars", self.stars), each("highScore", self.highScore);
         each("passed", self.passed), each("isPerfect", self.isPerfect), each("keysFound", self.keysFound);
         each("coinsFound", self.coinsFound), each("diamondsFound", self.diamondsFound);
-        each("sessionToBeat", self.sessionToBeat);
+        each("sessionToBeat", self.sessionToBeat), each("sessionsToBeat", self.sessionsToBeat);
     }
     bool operator==(const LevelProgress&) const = default;
 };

@@ -19,6 +19,7 @@
 #include "sprites/tileSheets.h"
 #include "sprites/tutorialSheets.h"
 #include "sprites/unlockSheets.h"
+#include "sprites/victorySheets.h"
 
 namespace sprites {
 
@@ -59,6 +60,7 @@ inline constexpr const Definition* sheets[] = {
     &museumStretchParts,
     &newsArrow,
     &outfitShop,
+    &normalLoot,
     &polaroid,
     &props1,
     &props2,
@@ -88,6 +90,9 @@ inline constexpr const Definition* sheets[] = {
     &tutorialDog,
     &tutorialPortraits,
     &undoAssets,
+    &victoryAssets,
+    &victoryAssets_artifact,
+    &victoryScroll,
     // clang-format on
 };
 

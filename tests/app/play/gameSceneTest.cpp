@@ -12,14 +12,14 @@ namespace {
 const std::string undo = " tap 590 60\n", stepBack = " tap 80 1050\n", goOn = " tap 320 1050\n";
 const std::string resume = " route resume\n", retry = " route retry\n";
 const std::string quit = " route exitGame\nbox profile firstPlay false\n"; // The button is off until a first win.
-const std::string undoDeath = " tap 320 840\n", again = " tap 155 785\n", next = " tap 420 785\n";
+const std::string undoDeath = " tap 320 840\n";
 const std::string trapped = "level\nD.T...E\nsssssss\n\n";
 
 } // namespace
 
 TEST(GameScene, aWinIsPaidOnceKeptAndLeadsToTheNextLevel) {
     const TinyFilms films; // A first win leads through the title.
-    const Visit visit("level 1 1 1\n600 skip lessons\n600 way RRRRRRLLLLLLDRRRRR\n15000" + next +
+    const Visit visit("level 1 1 1\n600 skip lessons\n600 way RRRRRRLLLLLLDRRRRR\n15000 route ok\n"
                       "37000 route colorCard colorCard colorCard 2\n60000 end", {}, films.folder);
     EXPECT_EQ(visit.states(), "Playing Tutorial Playing Victory Playing Tutorial");
     EXPECT_EQ(visit.profile().getCurrentPosition().level, "2");
@@ -33,7 +33,7 @@ TEST(GameScene, aWinIsPaidOnceKeptAndLeadsToTheNextLevel) {
 TEST(GameScene, keysOfOneRunAreNotPaidAgainInTheNext) {
     const std::string way = " way RRDDDLLL_LRRRRR_RLLDDDRRRLLLLLRRRRR\n";
     const Visit once("level 1 1 2a\n600 skip lessons\n600" + way + "30000 end");
-    const Visit twice("level 1 1 2a\n600 skip lessons\n600" + way + "30000" + again + "33000" + way + "63000 end");
+    const Visit twice("level 1 1 2a\n600 skip lessons\n600" + way + "30000" + retry + "36000" + way + "66000 end");
     EXPECT_EQ(twice.states(), "Playing Tutorial Playing Victory Playing Victory");
     EXPECT_EQ(twice.profile().getGoldTotal(), once.profile().getGoldTotal());
 }

@@ -1,0 +1,109 @@
+// The show of dig levels: digs granted, digs used and digs left, then the chests.
+#include "core/spineHelper.h"
+#include "sprites/itemSheets.h"
+#include "victory/chestShow.h"
+
+namespace {
+
+constexpr double rowHeight = 170;
+constexpr double iconX = -156;
+constexpr Point grantedPlace{-44, -38};
+constexpr double tallyStep = 160;                        // ms
+constexpr double digsLeftDelay = 1350, timePerDig = 250; // ms
+constexpr double digsLeftGaps[] = {260, 220, 180, 160};  // ms after each step; the last one repeats
+
+double gapAfter(int step) { return digsLeftGaps[std::min(step, int(std::size(digsLeftGaps))) - 1]; }
+
+class DigShow final : public BonusShow {
+public:
+    explicit DigShow(const ShowSetup& setup) : BonusShow(setup, rowHeight) {
+        Group& row = *upper.view;
+        const SpineParams figure{
+            .spineJson = "data/spine/flag/skeleton.json", .spriteData = sprites::timeFlag, .animationName = "inactive"};
+        flag = putInto(row, std::make_shared<SpineHelper>(kit.game, figure), {iconX, -30}, 0.8);
+        flagText = &kit.addText(row, "+0", grantedPlace, {.fontSize = 54});
+        shovel = putInto(row, kit.sheet(sprites::shovel).newSprite("shovel"), {iconX, 44}, 1.1);
+        shovelText = &kit.addText(row, "-0", {grantedPlace.x, 44}, {.fontSize = 54});
+        digsLeftText = &kit.addText(row, "+0", {82, 2}, {.fontSize = 72, .color = victoryGold});
+        if (digsLeft() > 0) bonusMark = kit.addMark(row, true, {176, 2});
+
+        Entrances& entrances = kit.entrances;
+        entrances.pop(flag, WithWoosh::yes, {.onSquashed = [this] { wave("activate"); }});
+        entrances.wait(shortStep);
+        entrances.pop(flagText->view, WithWoosh::yes);
+        entrances.wait(longStep);
+        entrances.pop(shovel);
+        entrances.wait(longStep);
+        entrances.pop(shovelText->view, WithWoosh::yes);
+        entrances.wait(longStep);
+        entrances.pop(digsLeftText->view);
+        enterRest();
+    }
+
+private:
+    int digsLeft() const { return win.loot.dig.collected; }
+    void wave(std::string_view animation) { flag->changeAnimation({.newAnimation = animation, .loop = false}); }
+
+    void beginCountScoreAnimation() override {
+        const int used = std::max(0, win.loot.dig.total - digsLeft());
+        kit.count.newTimer(300, [this] { wave("activated"); });
+        countCheckpoints();
+        kit.count.newTimer(700, [this] { shovel->play(); });
+        for (int dig = 1; dig <= used; ++dig) {
+            kit.count.newTimer(720 + tallyStep * (dig - 1),
+                               [this, dig] { bump(*shovelText, "-" + std::to_string(dig), 200); });
+        }
+        countDigsLeft(digsLeftDelay + timePerDig * used);
+        kit.count.newTimer(digsLeftDelay + timePerDig * (used + digsLeft()), [this] { countChests(150); });
+    }
+
+    void countCheckpoints() {
+        double delay = 320;
+        int granted = 0;
+        for (const CameraObject& checkpoint : win.camera) {
+            granted += checkpoint.type;
+            kit.count.newTimer(delay, [this, granted, digs = checkpoint.type] {
+                flagText->setText("+" + std::to_string(granted));
+                floatUp("+" + std::to_string(digs));
+            });
+            delay += tallyStep;
+        }
+    }
+
+    void floatUp(const std::string& text) {
+        const View& label = kit.addText(*upper.view, text, grantedPlace, {.fontSize = 36}).view;
+        kit.count.newTransition(label, {.time = tallyStep, .y = grantedPlace.y - 40, .transition = outQuad});
+        kit.count.newTransition(
+            label,
+            {.time = tallyStep, .delay = 2 * tallyStep, .y = grantedPlace.y - 130, .alpha = 0, .transition = outQuad});
+    }
+
+    void countDigsLeft(double start) {
+        if (digsLeft() <= 0) return;
+        double delay = start + 20;
+        for (int dig = 1; dig <= digsLeft(); ++dig) {
+            kit.count.newTimer(delay, [this, dig] {
+                bump(*digsLeftText, "+" + std::to_string(dig), 0.9 * gapAfter(digsLeft()));
+                setScoreCount(scoreCount + pointValues::perDig);
+            });
+            delay += gapAfter(dig);
+        }
+        kit.count.newTimer(delay, [this] { awardBonusStar(); });
+    }
+
+    /// It runs on timers of its own, so that no tap leaves a number swollen.
+    void bump(DropShadowText& label, const std::string& text, double time) {
+        label.setText(text);
+        label.view->xScale = label.view->yScale = 1.2;
+        bumps.newTransition(label.view, {.time = time, .xScale = 1, .yScale = 1, .transition = inOutQuad});
+    }
+
+    Ref<SpineHelper> flag;
+    Ref<Sprite> shovel;
+    DropShadowText *flagText = nullptr, *shovelText = nullptr, *digsLeftText = nullptr;
+    Timers bumps{kit.game.timeline};
+};
+
+} // namespace
+
+std::unique_ptr<VictoryShow> newDigShow(const ShowSetup& setup) { return std::make_unique<DigShow>(setup); }
