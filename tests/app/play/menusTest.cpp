@@ -207,7 +207,6 @@ TEST(Monkey, LeavesTheMapAsItFoundIt) {
             ASSERT_EQ(layoutOf(*session.hud), atFirst) << session.entries;
         }
     }
-    takeLogLines("nobody serves");
 }
 
 TEST(Monkey, NeverGetsStuckInAnOverlay) {
@@ -223,7 +222,6 @@ TEST(Monkey, NeverGetsStuckInAnOverlay) {
             for (int i = 0; i < 40 && !isInUndo(); ++i) ASSERT_TRUE(session.monkey(seed) || isInUndo()) << session.entries;
         }
     }
-    takeLogLines("nobody serves");
 }
 
 } // namespace
