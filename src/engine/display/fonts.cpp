@@ -32,27 +32,39 @@ std::string inCapitals(std::string text) {
     return text;
 }
 
+Font::Look lookOf(const Value& entry) {
+    const auto scaleOf = [&](const char* key) {
+        const double scale = entry[key].as<double>();
+        return scale > 0 ? scale : 1;
+    };
+    return {.weight = entry["weight"].as<double>(),
+            .isCapitals = entry["capitals"].as<bool>(),
+            .lineHeight = entry["lineHeight"].as<double>(),
+            .scale = {scaleOf("xScale"), scaleOf("yScale")}};
+}
+
 } // namespace
 
 Font::Font(std::string newFile, const Look& look)
-    : file(std::move(newFile)), weight(look.weight), isCapitals(look.isCapitals) {
+    : file(std::move(newFile)), weight(look.weight), scale(look.scale), isCapitals(look.isCapitals) {
     hb_blob_t* const blob =
         hb_blob_create(file.data(), unsigned(file.size()), HB_MEMORY_MODE_READONLY, nullptr, nullptr);
     hb_face_t* const face = hb_face_create(blob, 0);
     font = hb_font_create(face);
-    perUnit = 1.0 / hb_face_get_upem(face);
+    const double units = hb_face_get_upem(face);
+    perUnit = {scale.width / units, scale.height / units};
     hb_face_destroy(face);
     hb_blob_destroy(blob);
 
     hb_font_extents_t extents{};
     hb_font_get_h_extents(font, &extents);
-    top = extents.ascender * perUnit;
-    height = (extents.ascender - extents.descender + extents.line_gap) * perUnit;
+    top = extents.ascender * perUnit.height;
+    height = (extents.ascender - extents.descender + extents.line_gap) * perUnit.height;
     if (look.lineHeight <= 0) return;
     hb_position_t capitalHeight = 0;
     hb_ot_metrics_get_position_with_fallback(font, HB_OT_METRICS_TAG_CAP_HEIGHT, &capitalHeight);
     height = look.lineHeight;
-    top = (height + capitalHeight * perUnit) / 2;
+    top = (height + capitalHeight * perUnit.height) / 2;
 }
 
 Font::~Font() { hb_font_destroy(font); }
@@ -73,8 +85,8 @@ std::vector<Font::Glyph> Font::shape(std::string_view written) const {
     for (unsigned i = 0; i < count; ++i) {
         glyphs[i] = {infos[i].codepoint,
                      characterAt(text, infos[i].cluster),
-                     positions[i].x_advance * perUnit + weight,
-                     {positions[i].x_offset * perUnit, positions[i].y_offset * perUnit}};
+                     positions[i].x_advance * perUnit.width + weight,
+                     {positions[i].x_offset * perUnit.width, positions[i].y_offset * perUnit.height}};
     }
     return glyphs;
 }
@@ -82,7 +94,7 @@ std::vector<Font::Glyph> Font::shape(std::string_view written) const {
 Font::Glyph Font::glyphOf(char32_t character) const {
     Glyph glyph{0, character};
     hb_font_get_nominal_glyph(font, character, &glyph.index);
-    glyph.advance = hb_font_get_glyph_h_advance(font, glyph.index) * perUnit + weight;
+    glyph.advance = hb_font_get_glyph_h_advance(font, glyph.index) * perUnit.width + weight;
     return glyph;
 }
 
@@ -95,11 +107,7 @@ void Fonts::readList() {
         logLine(std::string(listPath) + " names no fonts: texts stay empty");
         return;
     }
-    for (const auto& [name, font] : *record)
-        entries.push_back(
-            {name,
-             font["file"].as<std::string>(),
-             {font["weight"].as<double>(), font["capitals"].as<bool>(), font["lineHeight"].as<double>()}});
+    for (const auto& [name, font] : *record) entries.push_back({name, font["file"].as<std::string>(), lookOf(font)});
 }
 
 std::shared_ptr<const Font> Fonts::read(Entry& entry) {

@@ -19,6 +19,7 @@ public:
         double weight = 0;
         bool isCapitals = false; ///< Small letters are shown as capitals.
         double lineHeight = 0;   ///< 0 keeps the file's own. Otherwise capitals stand in the middle of a line so high.
+        Size scale{1, 1};        ///< of the file's letters, before they gain their weight
     };
     Font(std::string file, const Look& look);
     Font(const Font&) = delete;
@@ -26,6 +27,7 @@ public:
 
     const std::string file; ///< as read
     const double weight;    ///< by which strokes are made fatter on each side
+    const Size scale;       ///< of the file's letters
 
     struct Glyph {
         unsigned index = 0; ///< 0: the font lacks it
@@ -42,12 +44,14 @@ public:
 private:
     const bool isCapitals;
     hb_font_t* font = nullptr;
-    double perUnit = 0, top = 0, height = 0;
+    Size perUnit{};
+    double top = 0, height = 0;
 };
 
 /// Those that `fonts.json` names, each read when it is first used:
 ///
-///     { "name": {"file": "fonts/Round.ttf", "weight": 0.02, "capitals": true, "lineHeight": 0.95} }
+///     { "name": {"file": "fonts/Round.ttf", "weight": 0.02, "capitals": true, "lineHeight": 0.95,
+///                "xScale": 0.8, "yScale": 0.9} }
 class Fonts {
 public:
     explicit Fonts(const Files& files) : files(files) {}

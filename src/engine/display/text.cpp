@@ -4,7 +4,8 @@
 
 namespace {
 
-constexpr double edgeWeight = 0.1, edgeOffset = 0.03; // of an embossed text, in parts of its size
+// An embossed text has an outline, and under it the same outline once more, a little lower.
+constexpr double edgeWeight = 0.11, edgeDrop = 0.068; // in parts of its size
 
 /// Cuts a paragraph where a line is full: after a space, or anywhere in a word that is longer than the line.
 std::vector<std::pair<std::size_t, std::size_t>> wrap(const std::vector<Font::Glyph>& glyphs, double width) {
@@ -97,9 +98,8 @@ const Text::Layout& Text::layout() const {
 
 void Text::draw(Painter& painter) const {
     if (style.emboss) {
-        const double offset = edgeOffset * style.size;
-        drawEdge(painter, edgeWeight, {-offset / 2, -offset / 2}, style.emboss->highlight);
-        drawEdge(painter, edgeWeight, {offset / 2, offset}, style.emboss->shadow);
+        drawEdge(painter, edgeWeight, {0, edgeDrop * style.size}, style.emboss->shadow);
+        drawEdge(painter, edgeWeight, {}, style.emboss->highlight);
     }
     drawEdge(painter, 0, {}, fill);
 }

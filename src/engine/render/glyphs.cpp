@@ -77,7 +77,9 @@ const Glyphs::Glyph& Glyphs::get(const Font& font, unsigned index, double size, 
 
 Glyphs::Glyph Glyphs::make(const Key& key) {
     const FT_Face face = maker->faceOf(*key.font);
-    if (!face || FT_Set_Char_Size(face, 0, std::max(64, key.size), 72, 72)) return {};
+    const auto scaled = [&](double scale) { return std::max(64L, std::lround(key.size * scale)); };
+    const Size& scale = key.font->scale;
+    if (!face || FT_Set_Char_Size(face, scaled(scale.width), scaled(scale.height), 72, 72)) return {};
     if (FT_Load_Glyph(face, key.index, FT_LOAD_NO_HINTING | FT_LOAD_NO_BITMAP)) return {};
     FT_Glyph glyph = nullptr;
     if (FT_Get_Glyph(face->glyph, &glyph)) return {};

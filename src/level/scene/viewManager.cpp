@@ -32,6 +32,9 @@ constexpr Tremor tremors[] = {
 };
 constexpr double shakeTime = 300; // ms
 
+// A veil that only dims has the colour of the menus' card. One that hides all is black, like the loading screen.
+constexpr Colour nightBlue = rgb(18, 8, 26), black = rgb(0, 0, 0);
+
 } // namespace
 
 ViewManager::ViewManager(Scene& scene)
@@ -69,7 +72,7 @@ ViewManager::ViewManager(Scene& scene)
     }
     tint->x = colorFade->x = centre;
     tint->y = colorFade->y = (visible.top + visible.bottom) / 2;
-    colorFade->fill = rgb(0, 0, 0);
+    colorFade->fill = black;
     tint->isVisible = colorFade->isVisible = false;
 }
 
@@ -135,6 +138,7 @@ void ViewManager::fadeOut(double time, double alpha, std::function<void()> onDon
     veil.cancelAll();
     if (!colorFade->isVisible) colorFade->alpha = 0;
     if (time == 0) colorFade->alpha = alpha;
+    if (alpha > 0) colorFade->fill = alpha < 1 ? nightBlue : black;
     colorFade->isVisible = true;
     veil.newTransition(colorFade,
                        {.time = time, .alpha = alpha, .onEnd = [this, alpha] { colorFade->isVisible = alpha > 0; }});
