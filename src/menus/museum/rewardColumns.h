@@ -3,7 +3,7 @@
 #pragma once
 
 #include "hud/coinShower.h"
-#include "store/panelBoard.h"
+#include "hud/panelBoard.h"
 
 struct RewardChoice {
     bool isDoubled; ///< by a video

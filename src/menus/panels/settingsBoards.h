@@ -1,7 +1,7 @@
 // The two faces of the settings: the board with the options, and the list of languages. Each reads its texts once.
 #pragma once
 
-#include "store/panelBoard.h"
+#include "hud/panelBoard.h"
 
 class OptionsBoard final : public PanelBoard {
 public:

@@ -1,8 +1,8 @@
 // The popup of a find: an artifact, or the scroll of the next area, under a spotlight.
 #pragma once
 
+#include "hud/panelBoard.h"
 #include "profile/records.h"
-#include "store/panelBoard.h"
 #include "store/sparks.h"
 
 class SpineHelper;

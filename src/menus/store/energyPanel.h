@@ -3,7 +3,7 @@
 
 #include "base/events.h"
 #include "hud/clocks.h"
-#include "store/panelBoard.h"
+#include "hud/panelBoard.h"
 
 class EnergyPanel final : public PanelBoard {
 public:

@@ -2,7 +2,7 @@
 #pragma once
 
 #include "hud/coinShower.h"
-#include "store/panelBoard.h"
+#include "hud/panelBoard.h"
 #include "store/sparks.h"
 
 struct ClaimLayout {

@@ -1,7 +1,7 @@
 // The two panels of play that sell undos: one for a video, three for gold, and all for diamonds.
 #pragma once
 
-#include "store/panelBoard.h"
+#include "hud/panelBoard.h"
 
 /// The three rows, and what their buttons do.
 class UndoOffers : public PanelBoard {

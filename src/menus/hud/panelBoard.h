@@ -1,9 +1,9 @@
-// What every panel of the store stands on: a board in the outfit's colour, a paper card, and the ways to put things
+// What every panel stands on: a board in the outfit's colour, a paper card, and the ways to put things
 // on that card. All places are in the units of `view`, whose origin the HUD moves.
 #pragma once
 
+#include "hud/panelDog.h"
 #include "hud/slicedButton.h"
-#include "store/panelDog.h"
 
 #include <deque>
 

@@ -1,4 +1,4 @@
-#include "store/panelBoard.h"
+#include "hud/panelBoard.h"
 
 #include "core/game.h"
 #include "hud/gameHud.h"

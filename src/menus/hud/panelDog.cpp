@@ -1,4 +1,4 @@
-#include "store/panelDog.h"
+#include "hud/panelDog.h"
 
 #include "core/spineHelper.h"
 #include "sprites/storeSheets.h"
