@@ -12,6 +12,17 @@ std::string twoDigits(long long number) { return (number < 10 ? "0" : "") + std:
 
 } // namespace
 
+bool MinutesAndSeconds::count(int change) {
+    sec += change;
+    if (change >= 0 || sec > 0) return true;
+    if (min <= 0) return false;
+    --min;
+    sec = 59;
+    return true;
+}
+
+std::string MinutesAndSeconds::format() const { return std::to_string(min) + ':' + twoDigits(sec); }
+
 NumberClock::NumberClock(Engine& engine, const NumberClockOptions& options)
     : completedText(options.completedText), timers(engine.timeline) {
     const auto add = [&](const TextStyle& style, const Colour& colour, Point place) {
@@ -45,15 +56,7 @@ void NumberClock::setClock(int newMin, int newSec) {
 
 void NumberClock::updateClock(int change) {
     totalSec += change;
-    sec += change;
-    if (change < 0 && sec <= 0) {
-        if (min > 0) {
-            --min;
-            sec = 59;
-        } else {
-            stopClock();
-        }
-    }
+    if (!count(change)) stopClock();
     redraw();
 }
 
@@ -104,7 +107,7 @@ void NumberClock::show(const std::string& text) {
     if (counterBack) counterBack->setText(text);
 }
 
-void NumberClock::redraw() { show(std::to_string(min) + ':' + twoDigits(sec)); }
+void NumberClock::redraw() { show(format()); }
 
 Countdown::Countdown(Engine& engine, const CountdownOptions& options)
     : displayCounter(engine, "", {.fontSize = options.size, .color = options.color}),

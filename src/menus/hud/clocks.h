@@ -5,6 +5,17 @@
 #include "core/timeStampUtility.h"
 #include "display/timeline.h"
 
+/// The time on a clock. Counting down, it goes from m:01 straight to the 59 of the minute before, so it ends early;
+/// its owner sets it again for the rest.
+struct MinutesAndSeconds {
+    int min = 0, sec = 0;
+
+    /// Adds so many seconds, and never carries them into minutes. Returns false when the time has run out.
+    [[nodiscard]] bool count(int change);
+    /// As m:ss.
+    std::string format() const;
+};
+
 struct NumberClockOptions {
     std::optional<std::string> completedText{};
     bool isEmbossed = false; ///< at size 50, whatever `fontSize` says
@@ -15,9 +26,8 @@ struct NumberClockOptions {
     Colour shadowColor = rgb(53, 35, 8);
 };
 
-/// Shows m:ss. Counting down, it goes from m:01 straight to the 59 of the minute before, so it ends early; its owner
-/// sets it again for the rest.
-class NumberClock {
+/// Shows m:ss.
+class NumberClock : public MinutesAndSeconds {
 public:
     NumberClock(Engine& engine, const NumberClockOptions& options = {});
 
@@ -45,7 +55,7 @@ public:
     void finishClock();
 
     const std::string& text() const { return counter->text(); }
-    int min = 0, sec = 0, totalSec = 0;
+    int totalSec = 0;
     bool isActive = false;
 
 private:

@@ -5,10 +5,12 @@
 #include "display/display.h"
 #include "sprites/stageSelect_colorData.h"
 
+#include <span>
 #include <string>
 #include <vector>
 
 class Game;
+struct BarSlot;
 
 /// The menu that a host comes back to. It also decides which buttons the lower bar has.
 enum class RootState { mainMenu, pauseMenu, victoryMenu, game_buyEnergy, game_buyUndo };
@@ -91,6 +93,8 @@ struct HudHost {
     std::string level{};
 
     HudMap* map = nullptr; ///< only under the root `mainMenu`
+
+    std::span<const BarSlot> barLayout{}; ///< the buttons of the lower bar, in place of those of the root menu
 
     // Of the overlays of play.
     std::function<void()> resumeGame{};

@@ -27,31 +27,29 @@ constexpr Colour red = rgb(185, 76, 76), violet = rgb(171, 117, 255), orange = r
 constexpr Colour mint = rgb(89, 255, 125), yellow = rgb(249, 255, 52), green = rgb(31, 255, 79);
 constexpr Colour blue = rgb(68, 165, 255);
 
-constexpr int mainSlot = 0; // under the portrait; the others count from the left
+constexpr int mainSlot = 0; // under the portrait
 struct LayoutRow {
     RootState root;
-    BarButton button;
-    int slot;
-    Colour tint;
+    BarSlot place;
 };
 constexpr LayoutRow layouts[] = {
-    {RootState::mainMenu, BarButton::shop, mainSlot, green},
-    {RootState::mainMenu, BarButton::back, 1, red},
-    {RootState::mainMenu, BarButton::settings, 1, violet},
-    {RootState::mainMenu, BarButton::polaroid, 2, orange},
-    {RootState::mainMenu, BarButton::museum, 3, mint},
-    {RootState::pauseMenu, BarButton::resume, mainSlot, hudColors::purchase},
-    {RootState::pauseMenu, BarButton::back, 1, red},
-    {RootState::pauseMenu, BarButton::exitGame, 1, red},
-    {RootState::pauseMenu, BarButton::gameSettings, 2, violet},
-    {RootState::pauseMenu, BarButton::retry, 4, yellow},
-    {RootState::victoryMenu, BarButton::ok, mainSlot, hudColors::purchase},
-    {RootState::victoryMenu, BarButton::retry, 1, yellow},
-    {RootState::game_buyEnergy, BarButton::ok, mainSlot, hudColors::purchase},
-    {RootState::game_buyEnergy, BarButton::back, 1, red},
-    {RootState::game_buyEnergy, BarButton::exitGame, 1, red},
-    {RootState::game_buyUndo, BarButton::ok, mainSlot, hudColors::purchase},
-    {RootState::game_buyUndo, BarButton::back, 1, red},
+    {RootState::mainMenu, {BarButton::shop, mainSlot, green}},
+    {RootState::mainMenu, {BarButton::back, 1, red}},
+    {RootState::mainMenu, {BarButton::settings, 1, violet}},
+    {RootState::mainMenu, {BarButton::polaroid, 2, orange}},
+    {RootState::mainMenu, {BarButton::museum, 3, mint}},
+    {RootState::pauseMenu, {BarButton::resume, mainSlot, hudColors::purchase}},
+    {RootState::pauseMenu, {BarButton::back, 1, red}},
+    {RootState::pauseMenu, {BarButton::exitGame, 1, red}},
+    {RootState::pauseMenu, {BarButton::gameSettings, 2, violet}},
+    {RootState::pauseMenu, {BarButton::retry, 4, yellow}},
+    {RootState::victoryMenu, {BarButton::ok, mainSlot, hudColors::purchase}},
+    {RootState::victoryMenu, {BarButton::retry, 1, yellow}},
+    {RootState::game_buyEnergy, {BarButton::ok, mainSlot, hudColors::purchase}},
+    {RootState::game_buyEnergy, {BarButton::back, 1, red}},
+    {RootState::game_buyEnergy, {BarButton::exitGame, 1, red}},
+    {RootState::game_buyUndo, {BarButton::ok, mainSlot, hudColors::purchase}},
+    {RootState::game_buyUndo, {BarButton::back, 1, red}},
 };
 
 /// The piece for the left half when `side` is -1, and its mirror image when it is 1.
@@ -243,29 +241,30 @@ SlicedButton& LowerHudBar::addButton(BarButton name, double x, SlicedButtonOptio
     return *slot.button;
 }
 
-void LowerHudBar::createButtons() {
+void LowerHudBar::createButton(const BarSlot& place) {
+    const auto& [button, slot, tint] = place;
+    const std::string name(nameOf(button));
+    if (slot == mainSlot) {
+        addButton(button, centreLine,
+                  {.sizeX = mainWidth,
+                   .sizeY = lowButton,
+                   .tint = tint,
+                   .text = text("hud_" + name),
+                   .textSize = 55,
+                   .textOffsetY = lowLabelDrop});
+        return;
+    }
     const SpriteData icons = host.game.spriteLoader->get(sprites::buttonIcons);
-    for (const auto& [root, button, slot, tint] : layouts) {
-        if (root != host.rootState) continue;
-        const std::string name(nameOf(button));
-        if (slot == mainSlot) {
-            addButton(button, centreLine,
-                      {.sizeX = mainWidth,
-                       .sizeY = lowButton,
-                       .tint = tint,
-                       .text = text("hud_" + name),
-                       .textSize = 55,
-                       .textOffsetY = lowLabelDrop});
-        } else {
-            const std::string icon = "buttonIcon_" + name;
-            addButton(button, slotX(slot),
-                      {.sizeX = slotWidth,
-                       .sizeY = lowButton,
-                       .tint = tint,
-                       .iconSheet = &icons,
-                       .icon = icon,
-                       .iconOff = icon});
-        }
+    const std::string icon = "buttonIcon_" + name;
+    addButton(
+        button, slotX(slot),
+        {.sizeX = slotWidth, .sizeY = lowButton, .tint = tint, .iconSheet = &icons, .icon = icon, .iconOff = icon});
+}
+
+void LowerHudBar::createButtons() {
+    for (const BarSlot& place : host.barLayout) createButton(place);
+    for (const auto& [root, place] : layouts) {
+        if (root == host.rootState && host.barLayout.empty()) createButton(place);
     }
     addButton(BarButton::museumCollect, slotX(3),
               {.sizeX = 2 * frameWidth + 10,

@@ -26,8 +26,10 @@ enum class BarButton {
     polaroidPlay,
     polaroidBuy,
     comingSoon,
+    leaderboard,
+    inbox,
 };
-constexpr Names<17> namesOf(BarButton) {
+constexpr Names<19> namesOf(BarButton) {
     return {"back",
             "settings",
             "polaroid",
@@ -44,8 +46,17 @@ constexpr Names<17> namesOf(BarButton) {
             "buyOutfitWithDiamonds",
             "polaroidPlay",
             "polaroidBuy",
-            "comingSoon"};
+            "comingSoon",
+            "leaderboard",
+            "inbox"};
 }
+
+/// Where a button stands in the bar.
+struct BarSlot {
+    BarButton button;
+    int slot; ///< 1 to 4 from the left; 0 is under the portrait
+    Colour tint;
+};
 
 /// The two ends of a slide, on one axis.
 struct Positions {
@@ -103,6 +114,7 @@ private:
     void createMuseumFrame();
     void createPortrait();
     void createButtons();
+    void createButton(const BarSlot& place);
     void createOutfitShopButtons();
     void createPolaroidButtons();
     SlicedButton& addButton(BarButton name, double x, SlicedButtonOptions options);
