@@ -2,15 +2,17 @@
 #pragma once
 
 #include "profile/profileManager.h"
+#include "script/program.h"
 #include "script/script.h"
 
 #include <sstream>
 
 struct Visit {
-    explicit Visit(const std::string& text, const std::string& boxes = {}, const Files& resources = RESOURCES)
+    explicit Visit(const std::string& text, const std::string& boxes = {}, const Files& resources = RESOURCES,
+                   const BeforeStart& beforeStart = {})
         : lines(text), script(lines, out),
           game({.resources = resources, .boxes = boxes, .prepare = [this](Engine& engine) { script.prepare(engine); }}),
-          startUp(game, script.launch) {
+          startUp(game, launchAfter(beforeStart)) {
         while (script.step(game, {})) game.step(frameTime);
     }
 
@@ -44,4 +46,10 @@ struct Visit {
     Script script;
     Game game;
     StartUp startUp;
+
+private:
+    const LaunchArguments& launchAfter(const BeforeStart& beforeStart) {
+        if (beforeStart) beforeStart(game, script.launch);
+        return script.launch;
+    }
 };
