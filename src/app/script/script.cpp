@@ -86,6 +86,10 @@ void Script::read(const Line& line) {
         preparations.push_back([=, value = valueFrom(std::span(words).subspan(3))](Engine& engine) {
             engine.boxes.box(words[1]).set(words[2], value);
         });
+    } else if (words[0] == "setting" && count > 2) {
+        preparations.push_back([key = words[1], value = valueFrom(std::span(words).subspan(2))](Engine& engine) {
+            engine.settings.make(key) = value;
+        });
     } else if (words[0] == "answer" && count > 2) {
         answers.make(words[1]) = valueFrom(std::span(words).subspan(2));
     } else if (words[0] == "screen" && count == 3 && isScreenSide(words[1]) && isScreenSide(words[2])) {

@@ -9,7 +9,7 @@
 //     level 1 1 3                         1500 press pauseButton
 //     screen 1536 2048                    1500 route pauseButton retry
 //     scene mainMenu                      2000 monkey 40
-//                                         2500 touch began 320 600
+//     setting ads {"appstoreID":"1"}      2500 touch began 320 600
 //                                         3000 end
 //
 // `touch` gives one phase of a finger: began, moved, ended or cancelled. `tap` and `swipe` give whole touches.
@@ -19,7 +19,7 @@
 // `place 1 4 1` lends a drawn level the scenery, name and music of that level; it still pays and saves nothing.
 // `level` alone takes the drawing below it, up to an empty line. `answer` is for the ports (ports/scriptedPorts.h),
 // and `notification` starts the game from one. What a level understands stands in scriptAnswers.h. All that the
-// game announces is printed, a line of JSON each.
+// game announces is printed, a line of JSON each. `setting` stands in for values of data/settings.json.
 #pragma once
 
 #include "core/game.h"

@@ -1,5 +1,6 @@
 #include "core/game.h"
 
+#include "ads/adsNetwork.h"
 #include "hud/hudState.h"
 #include "profile/achievementManager.h"
 #include "profile/museumManager.h"

@@ -5,6 +5,7 @@
 #include "engine/engine.h"
 
 class AchievementManager;
+class AdsNetwork;
 class AnalyticsService;
 class AudioManager;
 class GameNetworkService;
@@ -33,4 +34,5 @@ public:
     std::unique_ptr<StoreManager> kv_storeManager;
     std::unique_ptr<NotificationsManager> notificationsManager;
     std::unique_ptr<HudStates> hudStates;
+    std::unique_ptr<AdsNetwork> adsNetwork; ///< The start-up makes it, and only on a phone.
 };

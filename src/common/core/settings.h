@@ -2,12 +2,16 @@
 #pragma once
 
 #include "core/loaderService.h"
+#include "engine/engine.h"
 
 /// Returns the text at a path of keys, such as {"push", "applicationId"}, or an empty text.
-inline std::string getSetting(const Files& files, std::initializer_list<Key> path) {
+inline std::string getSetting(const Engine& engine, std::initializer_list<Key> path) {
     const std::string file = "data/settings.json";
-    const auto settings = files.once<Value>(file, [&] { return loadJson(files, file); });
-    const Value* setting = settings.get();
-    for (const Key& key : path) setting = &(*setting)[key];
-    return setting->as<std::string>();
+    const auto settings = engine.files.once<Value>(file, [&] { return loadJson(engine.files, file); });
+    const Value *inFile = settings.get(), *replacement = &engine.settings;
+    for (const Key& key : path) {
+        inFile = &(*inFile)[key];
+        replacement = &(*replacement)[key];
+    }
+    return replacement->as(inFile->as<std::string>());
 }

@@ -34,13 +34,13 @@ struct System {
     static void fields(auto& self, auto&& each) { each("type", self.type); }
 };
 
-/// The layers of the screen, from the lowest. An object in `free` or `cover` stays until its owner removes it.
+/// The layers of the screen, from the lowest. An object above `overlays` stays until its owner removes it.
 struct Stage {
     Stage() {
-        for (const View* layer : {&scenes, &overlays, &free, &cover, &alerts}) root->insert(*layer);
+        for (const View* layer : {&scenes, &overlays, &free, &cover, &ads, &alerts}) root->insert(*layer);
     }
     const View root;
-    const View scenes, overlays, free, cover, alerts;
+    const View scenes, overlays, free, cover, ads, alerts;
 };
 
 /// The screen in content units. Spare screen beyond the content is drawn on too, up to a tablet's width.
@@ -81,6 +81,7 @@ public:
     const ScreenSize screen;
     const Files files;
     Boxes boxes;
+    Value settings; ///< what a script or a test puts in place of values of the settings file
     Calendar calendar;
     Random random; ///< for the rules of play: the same seed gives the same run
     Random looks;  ///< for what is only seen or heard

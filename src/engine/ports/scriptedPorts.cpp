@@ -1,11 +1,11 @@
 #include "ports/scriptedPorts.h"
 
 #include "engine/engine.h"
-#include "ports/adsPort.h"
 #include "ports/analyticsPort.h"
 #include "ports/cloudPort.h"
 #include "ports/gameServicePort.h"
 #include "ports/notificationScheduler.h"
+#include "ports/scriptedAds.h"
 #include "ports/socialPort.h"
 #include "ports/storePort.h"
 #include "ports/webPort.h"
@@ -88,36 +88,6 @@ private:
     const std::shared_ptr<StoreAccount> account;
     std::function<void(const Transaction&)> listener;
     Timers timers{engine.timeline};
-};
-
-class Bridge final : public Scripted<AdBridge> {
-public:
-    using Scripted::Scripted;
-
-    void init(const Value&, std::function<void(const Value&)> newListener) override {
-        listener = std::move(newListener);
-        call("init", {});
-    }
-    void call(std::string_view name, const Value& params) override {
-        tell(name, params);
-        if (answers[name]) later(listener, answers[name]);
-    }
-
-private:
-    std::function<void(const Value&)> listener;
-};
-
-class Ads final : public Scripted<AdsPort> {
-public:
-    using Scripted::Scripted;
-
-    AdBridge* find(std::string_view name) override {
-        const Value& reports = answers["ads"][name];
-        return reports ? &bridges.try_emplace(std::string(name), engine, reports).first->second : nullptr;
-    }
-
-private:
-    std::map<std::string, Bridge> bridges;
 };
 
 class Notifications final : public Scripted<NotificationsPort> {
@@ -268,7 +238,7 @@ void useScriptedPorts(Engine& engine, const Value& answers, std::shared_ptr<Stor
     Ports& ports = engine.ports;
     const DeviceFacts facts = ports.device->facts;
     ports.store = std::make_unique<Store>(engine, answers, std::move(account));
-    ports.ads = std::make_unique<Ads>(engine, answers);
+    ports.ads = newScriptedAds(engine, answers["ads"]);
     ports.notifications = std::make_unique<Notifications>(engine, answers);
     ports.analytics = std::make_unique<Analytics>(engine, answers);
     ports.gameService = std::make_unique<GameService>(engine, answers);

@@ -5,7 +5,7 @@
 //     purchaseDelay ms until that answer
 //     owned         ids that a restore brings back
 //     unfinished    transactions that come again at the start
-//     ads           {"bridge": {"call": report}}; other bridges are missing
+//     ads           {"bridge": what it does, …}, as scriptedAds.h tells
 //     push          [{"after": ms, "message": …, "data": …}, …] that arrive once the game has registered
 //     analytics     {"after": ms, "phase": …} of the service's first call; "init" at once unless told
 //     signedIn      to the game service
@@ -26,9 +26,13 @@ class Engine;
 struct PortCall {
     std::string_view call;
     Value value;
+    std::optional<std::string_view> bridge{}; ///< of a call to an ad bridge
+    Value ids{};                              ///< those of its arguments that are never printed
 
     static constexpr std::string_view name = "port";
-    static void fields(auto& self, auto&& each) { each("call", self.call), each("value", self.value); }
+    static void fields(auto& self, auto&& each) {
+        each("bridge", self.bridge), each("call", self.call), each("value", self.value);
+    }
 };
 
 /// What the scripted store remembers of the player. A test hands it from one game to the next.

@@ -29,7 +29,7 @@ StoreManager::StoreManager(Game& game)
     });
     if (variant != Variant::apple) return;
     timers.newTimer(appleLoadDelay, [this] { loadProducts(); });
-    game.ports.web->watchNetwork(getSetting(game.files, {"reachabilityHost"}),
+    game.ports.web->watchNetwork(getSetting(game, {"reachabilityHost"}),
                                  [this](bool reachable) { isReachable = reachable; });
 }
 
@@ -139,7 +139,7 @@ void StoreManager::finishUnsaved() {
 // The network
 
 void StoreManager::checkInternet() {
-    const std::string host = getSetting(game.files, {"reachabilityHost"});
+    const std::string host = getSetting(game, {"reachabilityHost"});
     if (variant == Variant::apple || host.empty()) return;
     game.ports.web->checkInternet(host, webPort, reachabilityTimeOut, [this](bool found) { isReachable = found; });
 }

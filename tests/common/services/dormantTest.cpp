@@ -1,5 +1,6 @@
 // The services that no screen uses.
 #include "common/services/scriptedGame.h"
+#include "ports/scriptedAds.h"
 #include "services/dormant/adServices.h"
 #include "services/dormant/facebookService.h"
 #include "services/dormant/iCloudService.h"
@@ -29,7 +30,10 @@ struct Socializing : ScriptedGame {
 };
 
 struct Advertising : ScriptedGame {
-    explicit Advertising(const std::string& ads) : ScriptedGame({.answers = "{'online': true, 'ads': " + ads + "}"}) {
+    Advertising(const std::string& bridge, const std::map<std::string, std::string>& reportsByCall) : ScriptedGame({.answers = "{'online': true}"}) {
+        Value::List reports;
+        for (const auto& [call, report] : reportsByCall) reports.push_back(Value::Record{{"on", call}, {"to", "setListener"}, {"with", json(report)}});
+        game.ports.ads = newScriptedAds(game, Value::Record{{bridge, Value::Record{{"reports", reports}}}});
         listeners.listen<FinishedShowingAdd>([this](const FinishedShowingAdd&) { ++finished; });
     }
     int videosWatched() { return game.boxes.box("criticalSave").get<int>("videoReward_timesWatched"); }
@@ -101,7 +105,7 @@ TEST(Dormant, aCampaignCollectsLikesForThreeDays) {
 }
 
 TEST(Dormant, anInterstitialWaitsForPlayAndMoreThanFiveMinutes) {
-    Advertising run("{'admob': {'load': {'phase': 'loaded'}, 'show': {'phase': 'shown'}}}");
+    Advertising run("admob", {{"load", "{'phase': 'loaded'}"}, {"show", "{'phase': 'shown'}"}});
     AdmobService ads(run.game);
     ads.userIsPlaying();
     run.pass(300);
@@ -124,7 +128,7 @@ TEST(Dormant, anInterstitialWaitsForPlayAndMoreThanFiveMinutes) {
 }
 
 TEST(Dormant, aVideoTellsWhenTheNextMayCome) {
-    Advertising run("{'vungle': {'show': {'type': 'adEnd', 'response': 'wait for at least 90 seconds'}}}");
+    Advertising run("vungle", {{"show", "{'type': 'adEnd', 'response': 'wait for at least 90 seconds'}"}});
     VungleService ads(run.game);
     ads.showAd();
     EXPECT_EQ(run.videosWatched(), 0);
@@ -139,7 +143,7 @@ TEST(Dormant, aVideoTellsWhenTheNextMayCome) {
 
 TEST(Dormant, onlyAShownRewardedAdStampsItsDate) {
     for (const bool isError : {false, true}) {
-        Advertising run("{'fuse': {'show': {'phase': 'shown', 'isError': " + encode(isError) + "}}}");
+        Advertising run("fuse", {{"show", "{'phase': 'shown', 'isError': " + encode(isError) + "}"}});
         FuseService ads(run.game);
         run.pass(400);
         ads.showAdRewarded();

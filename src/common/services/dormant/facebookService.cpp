@@ -48,7 +48,7 @@ void FacebookService::showDialog(std::string_view name, const Value::Record& par
     game.ports.social->showDialog(name, params, answerWith(handler));
 }
 
-std::string FacebookService::setting(const std::string& key) const { return getSetting(game.files, {"social", key}); }
+std::string FacebookService::setting(const std::string& key) const { return getSetting(game, {"social", key}); }
 
 // Updates
 

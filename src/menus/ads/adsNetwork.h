@@ -1,0 +1,4 @@
+// The game's bridge to the ad library.
+#pragma once
+
+class AdsNetwork {};
