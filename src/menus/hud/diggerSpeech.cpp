@@ -56,8 +56,14 @@ std::function<void()> DiggerSpeech::talk(const Talk& talk) {
     for (Running& earlier : talks) dismissBubble(earlier);
     const int id = ++lastId;
     const Point speaker{hud.centre().x, hud.lowerHud.portraitCentre().y - 40};
-    const SpeechBubbleOptions options{
-        .text = talk.text, .fontSize = 34, .actorSpeaking = speaker, .pointOffset = {100, 0}};
+    const double pointerX = hud.visible.width() / 2 - 220; // It stays by the portrait on a wider screen too.
+    const SpeechBubbleOptions options{.text = talk.text,
+                                      .fontSize = 34,
+                                      .font = kv_fonts::title,
+                                      .height = 110,
+                                      .padding = 24,
+                                      .actorSpeaking = speaker,
+                                      .pointOffset = {pointerX, 0}};
     SpeechBubble& bubble = talks.emplace_back(id, talk, hud.game, options).bubble;
     hud.game.stage.free->insert(bubble.view);
     bubble.appear();
@@ -88,9 +94,11 @@ DiggerSpeech::Running* DiggerSpeech::find(int id) {
 }
 
 void DiggerSpeech::hearTap() {
-    for (auto waiting = talks.begin(); (waiting = std::ranges::find_if(talks, &Running::waitsForTap)) != talks.end();) {
-        close(waiting->id);
+    std::vector<int> waiting; // Closing a talk may remove it from the list, or start another.
+    for (const Running& running : talks) {
+        if (running.waitsForTap) waiting.push_back(running.id);
     }
+    for (const int id : waiting) close(id);
 }
 
 void DiggerSpeech::close(int id) {

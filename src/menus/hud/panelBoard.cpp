@@ -120,11 +120,11 @@ SlicedButton& PanelBoard::addPriceButton(const std::string& name, const std::str
                       .sizeY = height,
                       .text = price,
                       .textSize = 30,
-                      .textOffsetX = -19,
+                      .textOffsetX = -21,
                       .iconSheet = &icons,
                       .icon = icon,
-                      .iconScale = scaleForHeight(icons, icon, 40),
-                      .iconOffsetX = 37},
+                      .iconScale = scaleForHeight(icons, icon, 45),
+                      .iconOffsetX = 35},
                      centre);
 }
 

@@ -54,6 +54,7 @@ SlicedButton::SlicedButton(HudHost& host, const SlicedButtonOptions& options, co
     view->insert(content);
     addIcons(options);
     addLabels(options);
+    if (options.isSwitch) addSwitchArrow(*options.isSwitch);
     showOffContent(false);
     showPressed(false);
 }
@@ -86,6 +87,12 @@ void SlicedButton::addLabels(const SlicedButtonOptions& options) {
         content->insert(textOff->view);
     }
     setText({options.text, options.textOff});
+}
+
+void SlicedButton::addSwitchArrow(SwitchDirection direction) {
+    switchArrow.emplace(host.game, "", DropShadowStyle{.fontSize = 56});
+    switchArrow->view->rotation = direction == SwitchDirection::vertical ? 90 : 0;
+    content->insert(switchArrow->view);
 }
 
 void SlicedButton::setText(const Texts& texts) {
@@ -143,10 +150,11 @@ void SlicedButton::setToggleState(int newState) {
 void SlicedButton::setSwitchState(int newState) {
     state = newState;
     if (!knob || (state != 0 && state != 1)) return;
-    for (const Ref<Group>& layer : {knob, buttonUnpressed.view, buttonPressed.view}) {
+    for (const Ref<Group>& layer : {knob, buttonUnpressed.view, buttonPressed.view, Ref<Group>(switchArrow->view)}) {
         layer->x = (state - 0.5) * switchTravel.x;
         layer->y = (state - 0.5) * switchTravel.y;
     }
+    switchArrow->setText(state == 0 ? "<" : ">");
 }
 
 void SlicedButton::showRelease() {

@@ -1,7 +1,7 @@
 // The standard button of the menus, of any size: a tinted face over a base, with a label and an icon.
 //
-//     SlicedButton claim(host, {.name = "claim", .sizeX = 228, .sizeY = 125, .tint = hudColors::valid, .text =
-//     "Claim"}); claim.onRelease([this] { pay(); });
+//     SlicedButton claim(host, {.name = "claim", .sizeX = 228, .sizeY = 125, .text = "Claim"});
+//     claim.onRelease([this] { pay(); });
 #pragma once
 
 #include "core/dropShadowText.h"
@@ -65,6 +65,7 @@ private:
     SlicedButton(HudHost& host, const SlicedButtonOptions& options, const Art& art);
     void addIcons(const SlicedButtonOptions& options);
     void addLabels(const SlicedButtonOptions& options);
+    void addSwitchArrow(SwitchDirection direction);
     void showOffContent(bool isOff);
 
     void showPress() override { showPressed(true); }
@@ -80,5 +81,6 @@ private:
     const Ref<Group> content = std::make_shared<Group>(); ///< labels and icons, which drop with the face
     Ref<Image> iconOn, iconOff;
     std::optional<DropShadowText> textOn, textOff;
+    std::optional<DropShadowText> switchArrow; ///< points to the end at which the face stands
     double textRoom = 0; ///< the widest that the label may be
 };

@@ -38,11 +38,11 @@ SpeechBubble::SpeechBubble(Game& game, const SpeechBubbleOptions& options) : tim
     text = game.newText(options.text, {.font = std::string(options.font),
                                        .size = options.fontSize,
                                        .align = options.align,
-                                       .width = width - textMargin});
+                                       .width = width - textMargin - 2 * options.padding});
     text->fill = options.textColor;
     text->alpha = 0;
 
-    const Size box{width, std::max(options.height, text->height())};
+    const Size box{width, std::max(options.height, text->height() + 2 * options.padding)};
     view->insert(newBox(box, outline, options.bubbleShadow));
     addPointer(game, options, box);
     view->insert(newBox(box, 0, options.bubbleColor));

@@ -16,6 +16,7 @@ struct SpeechBubbleOptions {
     Align align = Align::centre;
     std::optional<double> width{}; ///< of the box; otherwise 60 less than the screen's
     double height = 200;           ///< The box grows when its text needs more.
+    double padding = 0;            ///< around the text, beyond the narrow margin at its sides
     Colour bubbleColor = rgb(255, 250, 240), bubbleShadow = hudColors::ink, textColor = hudColors::brown;
     /// Where the bubble is placed, in the group that the caller puts it in.
     std::optional<Point> actorSpeaking{};

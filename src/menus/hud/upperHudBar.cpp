@@ -12,7 +12,7 @@
 namespace {
 
 // Heights count down from the top edge of the screen.
-constexpr double barBottom = 60, stripTop = barBottom - 2;
+constexpr double barBottom = 60, stripTop = 53;
 constexpr double iconY = 43, livesY = 49, capsuleY = 87, counterY = 31;
 constexpr double sideMargin = 10, sideWidth = 115, sideMiddle = 56, shoulderWidth = 102;
 

@@ -26,11 +26,13 @@ class LivesState final : public HudState {
         if (!params.callback) params.callback = [this] { hud.changeState(hud.root()); };
         popup = std::make_unique<UseEnergyHud>(hud.game, std::move(params));
 
-        hud.showCard(0.6);
+        // Play is dimmed already. The map is not, and its title would show through behind the count.
+        const bool isOnMap = hud.host.rootState == RootState::mainMenu;
+        hud.showCard(isOnMap ? 0.8 : 0.6);
         hud.addPanel(popup->view);
         popup->view->y = hud.visible.top + hud.visible.height() / 3;
         hud.grow(popup->view, {.y = popup->view->y, .delay = 0, .onComplete = [this] { popup->initialize(); }});
-        if (request.is<UseEnergy>() || hud.host.rootState != RootState::mainMenu) {
+        if (request.is<UseEnergy>() || !isOnMap) {
             hud.hideBar(Bar::upper);
             hud.hideBar(Bar::lower);
         }

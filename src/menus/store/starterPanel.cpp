@@ -63,7 +63,9 @@ void StarterPanel::addGoods(PanelBoard& board, double y, double scale) {
 /// The digits differ in width, so the clock gets the room of the widest and stands at its left.
 void StarterPanel::addRibbon(double y) {
     constexpr double gap = 12, margin = 18;
-    const double clockWidth = DropShadowText(game, "00:00:00", {.fontSize = ribbonTextSize}).view->width();
+    std::string widest = countdown.displayCounter.textObject->text(); // Its hours may have more than two digits.
+    std::ranges::replace_if(widest, [](char letter) { return letter != ':'; }, '0');
+    const double clockWidth = DropShadowText(game, widest, {.fontSize = ribbonTextSize}).view->width();
     const Ref<Group> words = addLabel(text({"offerExpires"}), {-(clockWidth + gap) / 2, y - 1},
                                       {.size = ribbonTextSize, .room = contentWidth - clockWidth - 100});
     const double width = words->drawnWidth() + gap + clockWidth;

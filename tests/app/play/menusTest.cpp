@@ -200,6 +200,10 @@ TEST(Monkey, LeavesTheMapAsItFoundIt) {
         const std::string atFirst = layoutOf(*session.hud);
         for (int round = 0; round < 4; ++round) {
             session.profile.setEnergyPointsAndTimer(-5); // A level then opens the energy shop.
+            // No button opens the popups, so most rounds begin in one of them.
+            const HudRequest starts[] = {MainMenu{}, RankUp{}, SpecialOffer{.isUpdateSequence = true}, Unlock{},
+                                         hudState::CollectMuseumProfit{}};
+            session.hud->changeState(starts[std::size_t(seed + round) % std::size(starts)]);
             for (int i = 0; i < 25 && session.isOnMap(); ++i) ASSERT_TRUE(session.monkey(seed)) << session.entries;
             ASSERT_TRUE(goHome()) << session.entries;
             if (!session.isOnMap()) break;
@@ -221,6 +225,18 @@ TEST(Monkey, NeverGetsStuckInAnOverlay) {
             const auto isInUndo = [&] { return session.game.pages.currentOverlay() == "rewindOverlay"; };
             for (int i = 0; i < 40 && !isInUndo(); ++i) ASSERT_TRUE(session.monkey(seed) || isInUndo()) << session.entries;
         }
+    }
+}
+
+TEST(Monkey, LeavesTheVictoryForPlayOrForTheMap) {
+    for (int seed = 1; seed <= seeds(); ++seed) {
+        SCOPED_TRACE(seed);
+        Session session(luckOf(seed) + "level\n..D.E..\nsssssss\n\n1000 way R");
+        const auto isInVictory = [&] { return session.game.pages.currentOverlay() == "victoryOverlay"; };
+        ASSERT_TRUE(session.waitUntil(isInVictory));
+        for (int i = 0; i < 100 && isInVictory(); ++i) ASSERT_TRUE(session.monkey(seed)) << session.entries;
+        EXPECT_FALSE(isInVictory());
+        EXPECT_TRUE(session.waitUntil([&] { return session.answers(); })) << session.entries;
     }
 }
 

@@ -34,6 +34,7 @@ TEST(HudStates, FreeTheHudAndLeaveOnTime) {
         {MuseumMenu{}, 1000, 400},
         {hudState::CollectMuseumProfit{}, 500, 400},
         {PolaroidMenu{}, 2000, 400},
+        {OutfitShop{}, 500, 300},
         {UseEnergy{.callback = [] {}}, never, 300, RootState::pauseMenu},
         {GetEnergy{.callback = [] {}}, never, 300},
         {RankUp{}, 1900, 1900},
