@@ -113,6 +113,7 @@ void GameHud::enterNext() {
 
 void GameHud::hudIsBusy(bool flag, BusyOptions options) {
     host.isHudBusy = flag;
+    if (flag) ++host.timesMadeBusy;
     upperHud.setIsBusy(options.upperHud.value_or(flag));
 }
 

@@ -43,6 +43,7 @@ bool HudButton::onTouch(const Touch& touch) {
     if (touch.phase == Phase::began) {
         if (heldBy) return true;
         heldBy = touch.finger;
+        timesBusyAtPress = host.timesMadeBusy;
         host.game.touches.setFocus(touch.finger, touchCatch);
         play(buttons_audioData::buttonPress);
         showPress();
@@ -52,7 +53,8 @@ bool HudButton::onTouch(const Touch& touch) {
     } else if (touch.phase == Phase::ended) {
         play(buttons_audioData::buttonRelease);
         showRelease();
-        action = functions.releaseFunction;
+        // A finger may rest on a button while another opens the next menu, in which this action has no place.
+        if (timesBusyAtPress == host.timesMadeBusy) action = functions.releaseFunction;
     } else if (touch.phase == Phase::cancelled) {
         hearCancel();
     }

@@ -1,5 +1,5 @@
 // How the buttons of the menus answer a finger. Unlike a `PushButton` they act wherever the finger lifts, and only
-// while their host is not busy.
+// if their host has not been busy since the press.
 #pragma once
 
 #include "core/namedButton.h"
@@ -52,4 +52,5 @@ private:
     const NamedButton named;
     Functions functions;
     std::optional<int> heldBy; ///< a finger
+    int timesBusyAtPress = 0;
 };

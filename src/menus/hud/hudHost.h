@@ -103,6 +103,7 @@ struct HudHost {
 
     // Written by the HUD.
     bool isHudBusy = true; ///< No button answers meanwhile.
+    int timesMadeBusy = 0; ///< By this a button knows that its press began in a menu that has gone.
     std::string spineSkin = "Explorer";
     SkinColors skinColors = stageSelect_colorData::rows[0].colors;
     BackStack backButtonActions{};

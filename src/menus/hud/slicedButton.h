@@ -82,5 +82,5 @@ private:
     Ref<Image> iconOn, iconOff;
     std::optional<DropShadowText> textOn, textOff;
     std::optional<DropShadowText> switchArrow; ///< points to the end at which the face stands
-    double textRoom = 0; ///< the widest that the label may be
+    double textRoom = 0;                       ///< the widest that the label may be
 };

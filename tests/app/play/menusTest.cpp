@@ -68,10 +68,21 @@ struct Session {
 
     /// One press of a monkey. Answers whether some button answers within 30 s after it.
     [[nodiscard]] bool monkey(int seed) {
+        if (monkeyPresses % 5 == 0) moveThumb(seed);
         presser.monkey(1, seed);
         while (!presser.isDone()) step();
         if (++monkeyPresses % 10 != 0) return true; // The others come at any moment.
         return waitUntil([this] { return answers(); });
+    }
+
+    /// The monkey's thumb rests on a button during several presses. This lifts it, or puts it on the next one.
+    void moveThumb(int seed) {
+        constexpr int thumb = 1'000'000; // no finger of a `ButtonPresser`
+        if (thumbPlace) return game.touches.add(Phase::ended, thumb, *std::exchange(thumbPlace, std::nullopt));
+        const std::vector<ButtonInView> buttons = buttonsInView(game);
+        if (buttons.empty()) return;
+        thumbPlace = buttons[std::size_t(seed + monkeyPresses / 10) % buttons.size()].middle;
+        game.touches.add(Phase::began, thumb, *thumbPlace);
     }
 
     std::istringstream lines;
@@ -85,6 +96,7 @@ struct Session {
     GameHud* hud = nullptr; ///< the last one that started
     std::string entries;
     int monkeyPresses = 0;
+    std::optional<Point> thumbPlace;
 };
 
 constexpr double afterTheShield = 7000; // ms into a level
@@ -205,6 +217,7 @@ TEST(Monkey, LeavesTheMapAsItFoundIt) {
                                          hudState::CollectMuseumProfit{}};
             session.hud->changeState(starts[std::size_t(seed + round) % std::size(starts)]);
             for (int i = 0; i < 25 && session.isOnMap(); ++i) ASSERT_TRUE(session.monkey(seed)) << session.entries;
+            if (session.thumbPlace) session.moveThumb(seed);
             ASSERT_TRUE(goHome()) << session.entries;
             if (!session.isOnMap()) break;
             session.wait(4000);

@@ -42,6 +42,7 @@ TEST(HudButton, ActsWhereverItsOwnFingerLiftsWhileTheHudIsFree) {
         {"slid in", 0, [](auto& s) { s.touch(began, s.beside), s.touch(ended, s.on); }},
         {"cancelled", 0, [](auto& s) { s.touch(began, s.on), s.touch(cancelled, s.on); }},
         {"busy meanwhile", 0, [](auto& s) { s.touch(began, s.on), s.hud.hudIsBusy(true), s.touch(ended, s.on); }},
+        {"held into the next menu", 0, [](auto& s) { s.touch(began, s.on), s.enter(hudState::MainMenu{}), s.wait(1000), s.touch(ended, s.on); }},
         {"after a refusal", 1, [](auto& s) { s.touch(began, s.on), s.hud.hudIsBusy(true), s.touch(ended, s.on), s.hud.hudIsBusy(false), s.press("try"); }},
         {"deactivated", 0, [](auto& s) { s.button->deactivate(), s.press("try"); }},
         {"activated again", 1, [](auto& s) { s.button->deactivate(), s.button->activate(), s.press("try"); }},
