@@ -12,6 +12,7 @@
 #include "scene/viewManager.h"
 #include "scene/worldManager.h"
 #include "script/playthrough.h"
+#include "stagePalette.h"
 #include "world/grid.h"
 
 #include <filesystem>
@@ -31,7 +32,7 @@ constexpr std::string_view usage = R"(A level is a file, or AREA/LEVEL for one o
     tools/levels ways 1/4            tells how its recorded ways end, and their time to spare
     tools/levels table 2 [SECONDS]   the figures of all levels of an area
     tools/levels sheet 2 PICTURE     all levels of an area in one picture
-    tools/levels palette             paints the tiles that the map editor shows
+    tools/levels palette             paints the tiles that the map editor shows, of levels and of treasure maps
 )";
 
 const std::string project = PROJECT;
@@ -188,6 +189,7 @@ int main(int count, char** arguments) {
             paintSheet(resources, readArea(words[1])).save(words[2]);
         } else if (words == std::vector<std::string>{"palette"}) {
             paintPalette().save(project + "/" + std::string(TilePicture::path));
+            paintStagePalette(resources).save(project + "/" + std::string(stagePalettePath));
         } else {
             std::cerr << usage;
             return 2;

@@ -18,10 +18,20 @@ std::pair<double, char> levelOrder(const MapLevel& level) {
     return {std::stod(level.name.substr(0, level.name.find_first_not_of("0123456789"))), last >= 'a' ? last : ' '};
 }
 
+/// The properties of each tile, by its id in the set. Since its version 1.2 the map editor saves them as lists.
+Value readTileKey(const Value& tileset) {
+    Value tileKey = tileset["tileproperties"];
+    for (const Value& tile : tileset["tiles"].list()) {
+        for (const Value& property : tile["properties"].list())
+            tileKey.make(encode(tile["id"])).make(property["name"].as<std::string>()) = property["value"];
+    }
+    return tileKey;
+}
+
 class MapReader {
 public:
     MapReader(const Value& json, const std::string& file)
-        : json(json), tileKey(json["tilesets"][1]["tileproperties"]), file(file) {}
+        : json(json), tileKey(readTileKey(json["tilesets"][1])), file(file) {}
 
     StageMap read() {
         map.width = side("width");
@@ -102,7 +112,7 @@ private:
     }
 
     const Value& json;
-    const Value& tileKey;
+    const Value tileKey;
     const std::string& file;
     StageMap map;
 };

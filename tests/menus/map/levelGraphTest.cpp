@@ -53,7 +53,6 @@ TEST(StageMaps, EveryLevelFileStandsOnItsMapWithItsMode) {
     for (int area = 1; area <= 4; ++area) {
         LevelGraph graph(files, area);
         const std::filesystem::path folder = PROJECT "/data/levels/world1/area" + std::to_string(area);
-        if (!exists(folder)) continue;
         for (const auto& file : std::filesystem::directory_iterator(folder)) {
             const std::string name = file.path().stem();
             if (!isLevelName(name)) continue;
@@ -96,6 +95,24 @@ TEST(StageMaps, AFaultGivesOneLineWithItsKey) {
         EXPECT_EQ(LevelGraph(map, "map").levels.size(), row.isUsable ? 22u : 0u);
         EXPECT_EQ(takeLog(), "map: bad or missing: " + row.key + "\n");
     }
+}
+
+TEST(StageMaps, OneThatTheEditorHasSavedAgainIsRead) {
+    Value map = loadJson(files, "data/stageMaps/1.json");
+    const LevelGraph shipped(map, "map");
+    Value& tileset = map.make("tilesets").make(1);
+    Value::List tiles;
+    for (const auto& [id, properties] : tileset["tileproperties"].record()) {
+        Value::List list;
+        for (const auto& [name, value] : properties.record()) list.push_back(Value::Record{{"name", name}, {"value", value}});
+        tiles.push_back(Value::Record{{"id", std::stoi(id)}, {"properties", list}});
+    }
+    tileset.remove("tileproperties");
+    tileset.make("tiles") = tiles;
+
+    const LevelGraph saved(map, "map");
+    EXPECT_EQ(saved.nodes.size(), shipped.nodes.size());
+    EXPECT_EQ(saved.map.decos.size(), shipped.map.decos.size());
 }
 
 // In area 2 the way from "3" forks after one cell; "3a" and "4" both lie two cells behind the fork.
