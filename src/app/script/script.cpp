@@ -53,7 +53,7 @@ Script::Script(std::istream& text, std::ostream& out) : out(out) {
     std::string line;
     for (int number = 1; std::getline(text, line); ++number) {
         Line next{number, wordsOf(line)};
-        if (next.words.empty()) continue;
+        if (next.words.empty() || next.words[0] == "#") continue;
         if (next.words == std::vector<std::string>{"level"}) {
             std::string drawing;
             while (++number, std::getline(text, line) && !wordsOf(line).empty()) drawing += line + '\n';

@@ -20,6 +20,7 @@
 // `level` alone takes the drawing below it, up to an empty line. `answer` is for the ports (ports/scriptedPorts.h),
 // and `notification` starts the game from one. What a level understands stands in scriptAnswers.h. All that the
 // game announces is printed, a line of JSON each. `setting` stands in for values of data/settings.json.
+// A line that begins with "# " is a comment.
 #pragma once
 
 #include "core/game.h"
