@@ -40,7 +40,7 @@ LevelButton::LevelButton(Game& game, const LevelEntry& level, double cellSize)
       sheet(game.spriteLoader->get(sprites::levelSelectMap)),
       buttonType(isMarkedByCross(level.levelType) ? "x" : "puck"),
       timers(game.timeline),
-      name(game, level.name, {.fontSize = 70}),
+      name(game, level.name, {.fontSize = 55}),
       nameY(nameOnBadge) {
     // The badge of a cleared level belongs to the crown.
     const bool hasCrown = level.state == LevelState::cleared && level.currentProgress.isPerfect;

@@ -18,7 +18,7 @@ public:
     double clear(const LevelProgress& before, const LevelProgress& after);
 
     /// The y of the top of its name, at which an arrow may point.
-    double top() const { return nameY - 37; }
+    double top() const { return nameY - 32; }
 
     const View view;
     const Ref<Rectangle> touchCatch;

@@ -8,7 +8,7 @@
 
 namespace {
 
-constexpr Colour edgeShade = rgb(221, 209, 208), titleColour = rgb(112, 84, 54);
+constexpr Colour edgeShade = rgb(221, 209, 208, 0.25), titleColour = rgb(112, 84, 54);
 constexpr double titleY = -42, widestTitle = 460; // units
 
 template <class Shown> Shown& place(Group& group, const Ref<Shown>& object, Point at) {
@@ -48,7 +48,7 @@ void addDecorations(Group& paper, const SpriteData& sheet, const MapLayout& layo
     }
 }
 
-/// The paper darkens towards its sides. The shade ends under the ink of the border.
+/// The paper darkens a little towards its sides. The shade ends under the ink of the border.
 void addShades(Group& paper, const MapLayout& layout) {
     const double width = MapLayout::columns * layout.cellSize;
     Colour clear = edgeShade;

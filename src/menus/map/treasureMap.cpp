@@ -15,6 +15,7 @@ constexpr double spareEnd = 150;  // below the paper
 constexpr double tapTravel = 10;  // a finger that moves further up or down scrolls
 constexpr double paperAbove = 60; // at a scale of 1, the paper begins so far above the top of the scroll content
 
+constexpr double rollUpTime = 200, unrollTime = 650; // ms, before and after the polaroids
 constexpr int framesPerCheck = 5;
 
 } // namespace
@@ -79,16 +80,15 @@ double TreasureMap::offscreenY() const { return game.screen.visible.bottom + (wi
 double TreasureMap::farEnd() const { return spareEnd - layout.paperHeight(); }
 
 void TreasureMap::changeState(MapState next) {
-    // The map of an area that has just been bought becomes idle without a pass, which would have unrolled it.
-    const bool isRolledUp = next == MapState::idle && scrollView.position() < farEnd() + 1;
-    if (state == MapState::polaroid || isRolledUp) {
-        if (const LevelEntry* level = currentLevel()) scrollView.scrollTo(positionOf(*level), 650);
-    }
+    if (state == MapState::polaroid && currentLevel()) scrollView.scrollTo(positionOf(*currentLevel()), unrollTime);
+    // An area that has just been bought gets no pass, so its map opens here, at the far end.
+    if (state == MapState::offscreen && next == MapState::idle && scrollView.position() < farEnd() + 1)
+        scrollView.scrollTo(std::min(0.0, windowHeight() - scrollView.scrollHeight), unrollTime);
     state = next;
     setLocked(state != MapState::idle);
     if (state == MapState::progressUpdate) enterProgressUpdate();
     if (state == MapState::polaroid) {
-        scrollView.scrollTo(farEnd(), 200);
+        scrollView.scrollTo(farEnd(), rollUpTime);
         timers.newTransition(view, {.time = 600, .delay = 150, .y = offscreenY(), .transition = inBack});
     }
 }

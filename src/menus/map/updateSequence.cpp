@@ -62,23 +62,20 @@ bool UpdateSequence::run(Step next) {
     }
 }
 
-bool UpdateSequence::openPopup(const HudRequest& popup) {
-    hud.changeState(popup);
-    return true;
-}
-
 bool UpdateSequence::collectMuseum() {
     game.museumManager->updateMuseumData();
     const auto profit = game.museumManager->getProfitProgress();
     if (profit.isComplete != true) return false;
-    return openPopup(hudState::CollectMuseumProfit{.ammount = profit.totalAmmount, .isUpdateSequence = true});
+    hud.changeState(hudState::CollectMuseumProfit{.ammount = profit.totalAmmount, .isUpdateSequence = true});
+    return true;
 }
 
 bool UpdateSequence::offerSpecial() {
     const std::optional<CurrentOffer> offer = SpecialOfferManager(game).checkForOffer();
     profile.offeredSpecial(); // it counts every pass, also one without an offer
     if (!offer || !profile.shouldOfferSpecial()) return false;
-    return openPopup(hudState::SpecialOffer{.timeStampExpire = offer->timeStampExpire, .isUpdateSequence = true});
+    hud.changeState(hudState::SpecialOffer{.timeStampExpire = offer->timeStampExpire, .isUpdateSequence = true});
+    return true;
 }
 
 bool UpdateSequence::teach(TutorialPhase phase) {
@@ -110,13 +107,15 @@ bool UpdateSequence::showUnlock() {
         unlocks = firstUnclaimedArtifact(game);
         if (unlocks) profile.setUnlocks(*unlocks);
     }
-    return unlocks && openPopup(hudState::Unlock{*unlocks});
+    if (unlocks) hud.changeState(hudState::Unlock{*unlocks});
+    return unlocks.has_value();
 }
 
 bool UpdateSequence::showRankUp() {
     if (profile.hasLevelUpBeenClaimed()) return false;
     profile.setScreenUpdates("outfit", true);
-    return openPopup(hudState::RankUp{});
+    hud.changeState(hudState::RankUp{});
+    return true;
 }
 
 void UpdateSequence::finish() {

@@ -32,7 +32,6 @@ private:
 
     // These answer whether the step has opened something.
     bool run(Step next);
-    bool openPopup(const HudRequest& popup);
     bool collectMuseum();
     bool offerSpecial();
     bool teach(TutorialPhase phase);

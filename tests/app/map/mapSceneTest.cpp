@@ -1,13 +1,26 @@
 #include "app/map/mapVisit.h"
 
+#include "core/spineHelper.h"
 #include "log.h"
 #include "map/levelGraph.h"
+#include "profile/artifactData.h"
+#include "profile/museumManager.h"
 #include "sound/cue.h"
+#include "store/specialOfferManager.h"
 #include "wipe/transitionManager.h"
 
 namespace {
 
 using Map = MapVisit;
+
+int skeletonsIn(const DisplayObject& object) {
+    if (dynamic_cast<const SpineHelper*>(&object)) return 1;
+    int count = 0;
+    if (const auto* group = dynamic_cast<const Group*>(&object)) {
+        group->forEachChild([&](DisplayObject& child) { count += skeletonsIn(child); });
+    }
+    return count;
+}
 
 struct MapOfArea : MapVisit, testing::WithParamInterface<int> {};
 INSTANTIATE_TEST_SUITE_P(All, MapOfArea, testing::Range(1, 5));
@@ -184,6 +197,63 @@ TEST_F(Map, ItsMusicComesBackAfterAVideoButIsNotDoubledAfterALevel) {
     wait(3000);
     EXPECT_TRUE(!game->sound.isPlaying(channels::musicCue.first) && game->sound.isPlaying(channels::music.first));
     EXPECT_DOUBLE_EQ(game->sound.getVolume(channels::music.first), 0.6);
+}
+
+TEST_F(Map, ItsMusicComesBackOnceAfterEachVisitToTheShopAndThePolaroids) {
+    skipTutorials();
+    openMap();
+    for (const char* screen : {"shop", "shop", "polaroid", "settings"}) {
+        route({screen, "back"});
+        wait(4000);
+        EXPECT_TRUE(game->sound.isPlaying(channels::music.first)) << screen;
+        EXPECT_DOUBLE_EQ(game->sound.getVolume(channels::music.first), 0.6) << screen;
+        EXPECT_DOUBLE_EQ(game->sound.getVolume(channels::musicCue.first), 0) << screen;
+    }
+}
+
+TEST_F(Map, AnAreaThatIsEnteredFromThePolaroidsShowsItsWaitingWin) {
+    skipTutorials();
+    profile().setAreaUnlocks(2, true);
+    win(2, "1");
+    profile().changeArea(1);
+    openMap();
+    route({"polaroid", "rightArrow", "polaroidPlay", "2"});
+    EXPECT_FALSE(profile().checkForUpdates());
+    EXPECT_EQ(scene(), "loadGameScene");
+    EXPECT_EQ(ProfileManager::progressKey(profile().getCurrentPosition()), "1-2-2");
+}
+
+TEST_F(Map, OnePassShowsEverythingInItsOrder) {
+    const artifactData::Entry& artifact = artifactData::getArtifactList().front();
+    profile().collectArtifact({.area = 1, .level = "2a"});
+    game->museumManager->updateMuseumData();
+    game->museumManager->claimArtifact(artifact.pack, *artifact.index);
+    SpecialOfferManager(*game).startLimitedTimeOffer("starterPack");
+    profile().offeredSpecial(); // every second pass shows the offer
+    game->calendar.time += 20 * 3600;
+    win(1, "1");
+    win(1, "2");
+
+    openMap();
+    route({"claim", "back", "colorCard", "colorCard", "colorCard", "colorCard", "claim", "colorCard", "colorCard"});
+    EXPECT_TRUE(waitUntil([this] { return answers("2a"); }));
+    EXPECT_EQ(hudStates, "nonInteractive collectMuseumProfit specialOffer tutorial nonInteractive tutorial rankUp tutorial mainMenu ");
+}
+
+TEST_F(Map, ASecondPassPointsWithOneArrow) {
+    skipTutorials();
+    profile().setScreenTutorials("unlocked_1-2a", false);
+    for (const char* key : {"1-1-1", "1-1-2"}) profile().setProgress(key, {.unlocked = true, .passed = true});
+    openMap();
+    const auto skeletonsAfterPass = [this] {
+        route({"colorCard", "colorCard"});
+        wait(5000);
+        EXPECT_TRUE(answers("2a") && !answers("3"));
+        return skeletonsIn(*game->stage.root);
+    };
+    const int first = skeletonsAfterPass();
+    route({"polaroid", "polaroidPlay"});
+    EXPECT_EQ(skeletonsAfterPass(), first);
 }
 
 } // namespace

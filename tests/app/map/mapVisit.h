@@ -62,6 +62,14 @@ struct MapVisit : testing::Test {
         wait(100);
     }
 
+    /// Presses each button as soon as it answers.
+    void route(std::initializer_list<std::string> names) {
+        for (const std::string& name : names) {
+            ASSERT_TRUE(waitUntil([&] { return answers(name); })) << name;
+            press(name);
+        }
+    }
+
     void touch(Phase phase, Point place) {
         game->touches.add(phase, 1, place);
         wait(frameTime);

@@ -24,12 +24,6 @@ void exhibit(Game& game, int claimed, int found = 0) {
 struct MuseumVisit : MapVisit {
     MuseumVisit() { profile().setScreenTutorials("unlockedMap", true); }
 
-    void route(std::initializer_list<std::string> names) {
-        for (const std::string& name : names) {
-            ASSERT_TRUE(waitUntil([&] { return answers(name); })) << name;
-            press(name);
-        }
-    }
     void openMenu() {
         openMap();
         ASSERT_TRUE(reachMenu());
@@ -202,7 +196,8 @@ TEST_F(MuseumVisit, lockedAreaIsBoughtAfterADetourThroughTheShop) {
     EXPECT_EQ(profile().getDiamondTotal(), 0);
     EXPECT_EQ(profile().getCurrentPosition().area, 3);
     EXPECT_FALSE(profile().getAreaUnlocks(2));
-    EXPECT_TRUE(waitUntil([&] { return answers("1"); }, 1000)) << "the new map unrolls";
+    wait(1000);
+    EXPECT_TRUE(button("18a") && !button("1")) << "the new map opens at its far end";
 }
 
 TEST_F(MuseumVisit, scrollLeadsToTheNextAreaUnlessPlayComesFirst) {
