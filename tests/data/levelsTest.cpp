@@ -32,7 +32,7 @@ void forEachShippedLevel(const std::function<void(const DrawnLevel&)>& examine) 
     EXPECT_EQ(levels, 88);
 }
 
-constexpr Seconds endless{600}; ///< so that a busy machine gives the same answers
+constexpr Seconds endless{600}; ///< so that a slow build gives the same answers
 
 } // namespace
 
@@ -53,6 +53,20 @@ TEST(ShippedLevels, leaveTimeToReact) {
     forEachShippedLevel([](const DrawnLevel& level) {
         EXPECT_TRUE(endsAlikeWhenLate(resources, level.level, level.win, reaction));
         EXPECT_TRUE(endsAlikeWhenLate(resources, level.level, level.all, reaction));
+    });
+}
+
+// The search leaves out presses that it thinks useless, and gives up where it thinks that treasure is lost.
+TEST(ShippedLevels, haveWaysThatTheSearchWouldFollow) {
+    forEachShippedLevel([](const DrawnLevel& level) {
+        Replayer replayer(resources, level.level, Aim::everything, Pace::hurried);
+        Outcome place = replayer.begin();
+        for (const char press : level.all + '_') {
+            if (place.end || (press == '_' && !isAmong(press, place.presses))) continue;
+            ASSERT_TRUE(isAmong(press, place.presses)) << place.way << ' ' << press;
+            place = replayer.follow(place, press).value();
+        }
+        EXPECT_EQ(place.end, won) << place.way;
     });
 }
 
@@ -162,10 +176,22 @@ TEST(Checker, getsPastAMoleOnlyFromAbove) {
 }
 
 TEST(Checker, findsTheWayThatTakesEverything) {
-    const LevelData level = drawn("D....gC\nsdsssss\nsEsssss\nsssssss").level;
-    Playthrough run(resources, level);
-    run.play(findWayToEverything(resources, level, endless).way.value() + '_');
-    EXPECT_TRUE(run.isPerfect());
+    for (const char* drawing : {
+             "D....gC\nsdsssss\nsEsssss\nsssssss",
+             "D.....C\nsdssssi\nsdsssss\nsEsssss\nsssssss", // From below, the rows look alike with the chest and without.
+             "D.u.C.E\nsssssss",                             // So they do after each push of the giant.
+             "D...W.C\nsvsssss\nsvsssss\nsvvvvvs\nsssssvs\nsssssvE\nsssssss\n\nmode time\n5 1 ammount 10"}) {
+        const LevelData level = drawn(drawing).level;
+        Playthrough run(resources, level);
+        run.play(findWayToEverything(resources, level, endless).way.value_or("") + '_');
+        EXPECT_TRUE(run.isPerfect()) << drawing;
+    }
+}
+
+// A restart doesn't turn the play time back. If the search forgets that, it takes the ways in the order of its trials.
+TEST(Checker, takesTheQuickestWayFirst) {
+    const LevelData level = drawn("D......\nsvssss.\nsvssss.\ns..E...\nsssssss").level;
+    EXPECT_EQ(findWayToEverything(resources, level, endless).way.value().find('D'), std::string::npos);
 }
 
 // The gear stays open for 2.75 s, and is open again 2.75 s later.

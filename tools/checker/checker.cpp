@@ -5,12 +5,13 @@
 #include "script/playthrough.h"
 
 #include <queue>
+#include <set>
 
 namespace {
 
 /// Whether the level goes on by itself, or holds something that undo doesn't bring back exactly.
 bool isRestless(const LevelData& level) {
-    if (level.properties.mode == Mode::collapse || level.properties.mode == Mode::time) return true;
+    if (isAgainstTime(level)) return true;
     return std::ranges::any_of(level.level, [](const TileProperties& cell) {
         return cell.name == "gear" || cell.name == "geyser" || cell.name == "pushGiant" || cell.enemy == "mole";
     });
@@ -58,11 +59,12 @@ std::vector<bool> findHopeful(const Graph& graph) {
     return isHopeful;
 }
 
-/// Goes through the states from the nearest to the farthest.
-Verdict judge(const Graph& graph) {
+/// Goes through the states from the nearest to the farthest. Where several share a layout, a mistake counts once.
+Verdict judge(const Graph& graph, std::span<const int> layouts = {}) {
     Verdict verdict{.states = int(graph.size()) - start};
     const std::vector<bool> isHopeful = findHopeful(graph);
     std::vector<bool> isSeen(graph.size());
+    std::set<std::pair<int, char>> knownMistakes;
     using Reached = std::tuple<int, std::size_t, std::string, int>; // presses, letters, way, state
     std::priority_queue<Reached, std::vector<Reached>, std::greater<>> open;
     if (isHopeful[start]) open.emplace(0, 0, "", start);
@@ -74,8 +76,11 @@ Verdict judge(const Graph& graph) {
         if (state == won) verdict.way = way, verdict.presses = presses;
         for (const Edge& edge : graph[state]) {
             const std::string further = way + edge.press + (edge.waits ? "_" : "");
-            if (isHopeful[edge.to]) open.emplace(presses + pressesIn(edge.press), further.size(), further, edge.to);
-            else verdict.mistakes.push_back({.after = way, .press = edge.press, .kills = edge.to == dead});
+            if (isHopeful[edge.to]) {
+                open.emplace(presses + pressesIn(edge.press), further.size(), further, edge.to);
+            } else if (knownMistakes.emplace(layouts.empty() ? state : layouts[state], edge.press).second) {
+                verdict.mistakes.push_back({.after = way, .press = edge.press, .kills = edge.to == dead});
+            }
         }
     }
     return verdict;
@@ -96,20 +101,24 @@ std::optional<Verdict> judgeByUndo(const Files& resources, const LevelData& leve
     return verdict;
 }
 
+/// Calm play gets half of the time at most, and hurried play the rest.
+Findings searchCalmlyThenInAHurry(const Files& resources, const LevelData& level, Quest quest, Seconds patience) {
+    const Seconds begin = processorTime();
+    quest.deadline = begin + patience / 2;
+    if (Findings calm = searchWay(resources, level, quest); calm.way) return calm;
+    quest.pace = Pace::hurried;
+    quest.deadline = begin + patience;
+    return searchWay(resources, level, quest);
+}
+
 Verdict judgeByReplay(const Files& resources, const LevelData& level, Seconds patience) {
-    Verdict verdict;
-    for (const Pace pace : {Pace::calm, Pace::hurried}) {
-        const bool isCalm = pace == Pace::calm;
-        const Findings found =
-            searchWay(resources, level, {.aim = Aim::exit, .pace = pace, .patience = patience / 2, .goesOn = isCalm});
-        verdict = {.way = found.way,
-                   .presses = countPresses(found.way.value_or("")),
-                   .needsHurry = found.way && !isCalm,
-                   .states = int(found.graph.size()) - start,
-                   .isExhaustive = found.isExhaustive};
-        if (found.isExhaustive) verdict.mistakes = judge(found.graph).mistakes;
-        if (verdict.way) break;
-    }
+    const Findings found = searchCalmlyThenInAHurry(resources, level, {.aim = Aim::exit, .goesOn = true}, patience);
+    Verdict verdict = judge(found.graph, found.layouts);
+    if (!verdict.way || !wins(resources, level, *verdict.way)) verdict.way = found.way;
+    verdict.presses = countPresses(verdict.way.value_or(""));
+    verdict.needsHurry = found.way && found.pace == Pace::hurried;
+    verdict.isExhaustive = found.way ? found.triedAllSituations : found.isExhaustive;
+    if (!verdict.isExhaustive) verdict.mistakes.clear();
     return verdict;
 }
 
@@ -128,13 +137,11 @@ Verdict check(const Files& resources, const LevelData& level, Seconds patience) 
 }
 
 Findings findWayToEverything(const Files& resources, const LevelData& level, Seconds patience) {
-    Findings calm = searchWay(resources, level, {.aim = Aim::everything, .pace = Pace::calm, .patience = patience / 2});
-    if (calm.way) return calm;
-    return searchWay(resources, level, {.aim = Aim::everything, .pace = Pace::hurried, .patience = patience / 2});
+    return searchCalmlyThenInAHurry(resources, level, {.aim = Aim::everything}, patience);
 }
 
 bool endsAlikeWhenLate(const Files& resources, const LevelData& level, std::string_view way, int lateBy) {
-    Playthrough run(resources, level);
+    Playthrough run(resources, level, {.isUnseen = true});
     const auto finish = [&](std::string_view rest) {
         run.play(rest);
         run.play("_");

@@ -26,7 +26,7 @@ struct Verdict {
     std::vector<Mistake> mistakes{}; ///< the nearest to the start first
 };
 
-/// The two searches of a level together stay below 15 seconds.
+/// Of processor time, for each search by replay. The two of a level together stay below 15 seconds.
 constexpr Seconds usualPatience{7};
 
 Verdict check(const Files& resources, const LevelData& level, Seconds patience = usualPatience);

@@ -2,6 +2,7 @@
 
 #include "beasts/beast.h"
 #include "checker/position.h"
+#include "scene/letters.h"
 #include "scene/rewindManager.h"
 #include "script/playthrough.h"
 
@@ -74,7 +75,7 @@ private:
 class Player {
 public:
     Player(const Files& resources, const LevelData& level, Pace pace, Search& search)
-        : run(resources, level), pace(pace), search(search), busyFor(scene.occupants.size()) {
+        : run(resources, level, {.isUnseen = true}), pace(pace), search(search), busyFor(scene.occupants.size()) {
         for (const auto& occupant : scene.occupants) {
             beasts.push_back(dynamic_cast<const Beast*>(occupant.get()));
         }
@@ -142,10 +143,11 @@ private:
     /// The number of the state that he is in. From a new one all is still to be tried.
     int reach() {
         if (run.isOver()) return scene.hasWon ? won : dead;
-        const auto [state, isNew] = search.add(describe());
+        const Rows rows = lettersOf(scene);
+        const auto [state, isNew] = search.add(describe(rows));
         if (!isNew) return state;
-        for (const char press : std::string_view("LRDlrd_")) {
-            if (isWorthTrying(scene, press)) trials.push_back({state, way + press});
+        for (const char press : allPresses) {
+            if (isWorthTrying(scene, rows, press)) trials.push_back({state, way + press});
         }
         return state;
     }
@@ -162,8 +164,8 @@ private:
         }
     }
 
-    std::string describe() const {
-        std::string key = describeGrid(scene, findTopRow(scene, pace));
+    std::string describe(const Rows& rows) const {
+        std::string key = describeGrid(scene, rows, findTopRow(scene, rows, pace));
         for (std::size_t i = 0; i < busyFor.size(); ++i) {
             if (busyFor[i] && scene.occupants[i].get() != scene.digger) key += {char(i), char(busyFor[i] / blur)};
             if (busyFor[i] && beasts[i]) key += beasts[i]->currentState->name;

@@ -1,19 +1,50 @@
 #include "checker/position.h"
 
 #include "scene/gameManager.h"
-#include "scene/letters.h"
 #include "scene/scene.h"
 #include "script/hands.h"
 #include "tiles/tile.h"
 
 namespace {
 
-bool isAmong(char letter, std::string_view letters) { return letters.find(letter) != letters.npos; }
+/// From 0. Beside and below the grid all is stone.
+char letterAt(const Rows& rows, int x, int y) {
+    return x < 0 || x >= levelWidth || y >= int(rows.size()) ? 's' : rows[y][x];
+}
+
+bool isLoose(char letter) { return isAmong(letter, "OQCKTWMF"); }
+
+/// Whether something in the row may come down without the digger's help.
+bool mayGiveWay(const Rows& rows, int y) {
+    const std::string &row = rows[y], &floor = rows[y + 1];
+    if (isAmong('M', row) && floor.find_first_of("pmnioc") != floor.npos) return true;
+    for (int x = 0; x < levelWidth; ++x) {
+        if (isLoose(row[x]) && isAmong(floor[x], "oc")) return true;
+    }
+    return false;
+}
+
+/// Whether a press that the digger doesn't take now will never be taken, as he can neither fall nor get through.
+bool isBarredForGood(const Scene& scene, const Rows& rows, char press) {
+    const int x = scene.digger->posX - 1, y = scene.digger->posY - 1;
+    return isFirm(letterAt(rows, x, y + 1)) && (press == 'D' || isFirm(letterAt(rows, x + (press == 'L' ? -1 : 1), y)));
+}
 
 } // namespace
 
-int findTopRow(const Scene& scene, Pace pace) {
+bool isAmong(char letter, std::string_view letters) { return letters.find(letter) != letters.npos; }
+
+bool isFirm(char letter) { return isAmong(letter, "sal#"); }
+
+bool isAgainstTime(const LevelData& level) {
+    return level.properties.mode == Mode::collapse || level.properties.mode == Mode::time;
+}
+
+int findTopRow(const Scene& scene, const Rows& rows, Pace pace) {
     int top = scene.digger->posY - 1;
+    for (int y = top - 1; y >= 0; --y) {
+        if (mayGiveWay(rows, y)) top = y;
+    }
     const auto mattersAbove = [&](const auto& one) {
         if (one->posY > top) return false;
         if (one->posY == top && one->inGrid && one->gridInfo.isUnstable) return true;
@@ -23,8 +54,23 @@ int findTopRow(const Scene& scene, Pace pace) {
     return top;
 }
 
-std::string describeGrid(const Scene& scene, int top) {
-    const std::vector<std::string> rows = lettersOf(scene);
+Rows markNearCells(const Scene& scene, const Rows& rows) {
+    constexpr char openWay = 2; // It drops by one for each tile in the way. Dynamite clears a way by itself.
+    Rows marks(rows.size(), std::string(levelWidth, 0));
+    const auto spread = [&](auto& self, int x, int y, char mark) {
+        const char letter = letterAt(rows, x, y);
+        if (isFirm(letter)) return;
+        if (std::islower(letter) && letter != 'x') --mark;
+        if (mark <= marks[y][x]) return;
+        marks[y][x] = mark;
+        for (const auto& [columns, down] : {std::pair{-1, 0}, {1, 0}, {0, 1}}) self(self, x + columns, y + down, mark);
+    };
+    spread(spread, scene.digger->posX - 1, scene.digger->posY - 1, openWay);
+    std::fill_n(marks.begin(), scene.digger->posY, std::string(levelWidth, openWay));
+    return marks;
+}
+
+std::string describeGrid(const Scene& scene, const Rows& rows, int top) {
     const auto holdsForGood = [](char letter) { return std::islower(letter) && !isAmong(letter, "oc"); };
     std::string key;
     for (int x = 0; x < levelWidth; ++x) {
@@ -41,27 +87,26 @@ std::string describeGrid(const Scene& scene, int top) {
     return key + char(scene.gameManager->digsLeft());
 }
 
-bool isWorthTrying(const Scene& scene, char press) {
+bool isWorthTrying(const Scene& scene, const Rows& rows, char press) {
     if (press == '_') return !scene.isAtRest();
     const Digger& digger = *scene.digger;
     const State<Digger>* action = digger.actionOf(buttonOf(press));
-    if (std::isupper(press)) return action || !scene.isAtRest();
+    if (std::isupper(press)) return action || (!isBarredForGood(scene, rows, press) && !scene.isAtRest());
     if (action != &Digger::moveLeft && action != &Digger::moveRight) {
-        return action &&
-               scene.levelData.properties.mode == Mode::dig; // elsewhere digging on is as good as digging twice
+        // Where digs aren't counted, digging on is as good as digging twice.
+        return action && scene.levelData.properties.mode == Mode::dig;
     }
     const int direction = press == 'l' ? -1 : 1;
     const GridInfo* second = digger.neighbour(2 * direction, 0);
     return second && !second->isClosedTo(direction);
 }
 
-bool hasLostTreasure(const Scene& scene) {
-    const std::vector<std::string> rows = lettersOf(scene);
-    const int top = findTopRow(scene, Pace::hurried);
+bool hasLostTreasure(const Scene& scene, const Rows& rows) {
+    const int top = findTopRow(scene, rows, Pace::hurried);
     for (int y = 0; y < top; ++y) {
         for (int x = 0; x < levelWidth; ++x) {
-            const bool liesFirm = y + 1 < top && isAmong(rows[y + 1][x], "sadv");
-            if (isAmong(rows[y][x], "gw") || (liesFirm && isAmong(rows[y][x], "CK125J"))) return true;
+            const bool liesFirm = isFirm(rows[y + 1][x]) || (y + 1 < top && isAmong(rows[y + 1][x], "dv"));
+            if (isAmong(rows[y][x], "gw125J") || (liesFirm && isAmong(rows[y][x], "CK"))) return true;
         }
     }
     const auto isShort = [&](const Bucket& bucket, char letter) {

@@ -1,28 +1,32 @@
-// Searches any level, also one that never rests. Undo gives the player a moment to look around, so it does not bring
-// back the beat of a gear or the step of a mole. This search therefore goes back by a restart and plays the way again.
-// It takes the states in the order of game time, so the first way that it finds is among the quickest.
+// Searches any level, also one that never rests, by restart and replay (replayer.h). It takes the states in the order
+// of game time, so the first way that it finds is among the quickest. New situations come first. Only when there is
+// none left, a hurried search turns to the other moments of those that it knows.
 #pragma once
 
-#include "checker/graph.h"
+#include "checker/replayer.h"
 
 #include <chrono>
 
 using Seconds = std::chrono::duration<double>;
 
-enum class Aim { exit, everything };
+/// The processor time that this thread has used, so that a busy machine gives the same answers as an idle one.
+Seconds processorTime();
 
 struct Quest {
     Aim aim;
-    /// A calm search tells moments apart only by what the grid shows; a hurried one also by steps of 250 ms.
-    Pace pace;
-    Seconds patience;    ///< of the wall clock
-    bool goesOn = false; ///< after the first way, to complete the graph
+    Pace pace = Pace::calm;
+    Seconds deadline{};  ///< in processor time
+    bool goesOn = false; ///< after the first way, until every situation is tried
 };
 
 struct Findings {
-    std::optional<std::string> way;
-    Graph graph = Graph(start);
-    bool isExhaustive = false; ///< no state was left untried
+    Pace pace;
+    std::optional<std::string> way{};
+    Graph graph = Graph(start);                         ///< of the situations
+    std::vector<int> layouts = std::vector<int>(start); ///< for each of them, a number that those of one layout share
+    bool triedAllSituations = false;
+    /// Every moment was tried, in a hurry. If no way was found, a player who needs 250 ms to react has none.
+    bool isExhaustive = false;
 };
 
 Findings searchWay(const Files& resources, const LevelData& level, const Quest& quest);

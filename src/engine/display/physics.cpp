@@ -96,7 +96,11 @@ public:
         delete this;
     }
 
-    void setActive(bool isActive) override { body->SetEnabled(isActive); }
+    /// The library notes each switch until its next step, so a world that never steps would grow ever slower.
+    void setActive(bool newIsActive) override {
+        isActive = newIsActive;
+        if (world.isStarted) body->SetEnabled(isActive);
+    }
     void setSensor(bool isSensor) override { body->GetFixtureList()->SetSensor(isSensor); }
     void setBullet(bool isBullet) override { body->SetBullet(isBullet); }
     void setGravityScale(double scale) override {
@@ -150,10 +154,12 @@ public:
     }
 
 private:
+    friend class Physics;
     friend struct World;
     World& world;
     DisplayObject& object;
     b2Body* body;
+    bool isActive = true;
     Point written;
     double writtenRotation;
 };
@@ -186,7 +192,10 @@ Physics::~Physics() {
     while (!world->bodies.empty()) world->bodies.back()->remove();
 }
 
-void Physics::start() { world->isStarted = true; }
+void Physics::start() {
+    world->isStarted = true;
+    for (ObjectBody* body : world->bodies) body->setActive(body->isActive);
+}
 
 Body& Physics::addBody(DisplayObject& object, const BodyShape& shape) {
     if (object.body) object.body->remove();

@@ -59,6 +59,7 @@ struct FxManager::Effect {
 };
 
 FxManager::FxManager(Scene& scene) : scene(scene), art(scene.game.spriteLoader->get(sprites::gameFX)) {
+    if (scene.setup.isUnseen) return; // With empty pools nothing is spawned.
     for (int i = 0; i < poolSize; ++i) {
         sprites.push_back(std::make_unique<Effect>(scene.game.tnt, art.newSprite()));
         texts.push_back(std::make_unique<Effect>(

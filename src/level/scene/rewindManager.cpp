@@ -33,7 +33,7 @@ template <class Call> void RewindManager::forEachMember(Call&& call) {
 }
 
 void RewindManager::watch(Occupant& occupant) {
-    if (scene.isInUndo) return;
+    if (scene.isInUndo || scene.setup.isUnseen) return;
     if (occupant.restingFrames < 0) {
         watched.push_back(&occupant);
         occupant.replay.record(filmTime); // This keeps how it looked before it began to move.

@@ -37,6 +37,8 @@ struct PlayerDeath {
 struct SceneSetup {
     /// For tests: no scenery and no need of an exit, and the digger stands idle on his cell without the opening walk.
     bool isBare = false;
+    /// For searches: the rules run as ever, but there is no scenery, no effect, no debris and no film for undo to show.
+    bool isUnseen = false;
     CurrentPosition currentStage{.level = ""};      ///< a drawing has no place of its own
     std::optional<CurrentPosition> borrowedStage{}; ///< a drawing may look and sound like the level of this place
 

@@ -83,8 +83,10 @@ void WorldManager::loadWorld() {
     if (scene.levelData.properties.mode == Mode::collapse) collapse = std::make_unique<CollapseWall>(scene);
     tileCount = scene.occupants.size();
     makeEntities();
-    if (!scene.setup.isBare) makeScenery();
+    if (hasScenery()) makeScenery();
 }
+
+bool WorldManager::hasScenery() const { return !scene.setup.isBare && !scene.setup.isUnseen; }
 
 bool WorldManager::isFirstLevel() const { return scene.setup.shownStage().level == "1"; }
 
@@ -196,7 +198,7 @@ CameraSettings WorldManager::getCameraSettings() const {
 
 void WorldManager::initializeWorld() {
     timers.cancelAll();
-    if (scene.setup.isBare) return;
+    if (!hasScenery()) return;
     timers.newTimer(500, [this] { startMusic(); });
     if (startArea) startArea->initialize();
     if (banners) banners->initialize();
@@ -236,7 +238,7 @@ void WorldManager::updateExitMusic() {
 }
 
 void WorldManager::update(double dt) {
-    if (!scene.setup.isBare) updateExitMusic();
+    if (hasScenery()) updateExitMusic();
     lavaManager.update();
     geyserManager.update(dt);
     for (const auto& occupant : scene.occupants | std::views::drop(tileCount)) {

@@ -73,6 +73,7 @@ public:
     LavaManager lavaManager;
 
 private:
+    bool hasScenery() const;
     bool isFirstLevel() const;
     void makeScenery();
     void openWays();

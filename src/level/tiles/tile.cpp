@@ -19,7 +19,10 @@ Tile::Tile(Scene& scene, const TileKind& kind, int posX, int posY)
 
 const TileProperties& Tile::properties() const { return scene.levelData.at(startX, startY); }
 
-char Tile::letter() const { return letterOf(properties())->letter; }
+char Tile::letter() const {
+    if (!mark) mark = letterOf(properties())->letter;
+    return mark;
+}
 
 Ref<Sprite> Tile::newSprite(const sprites::Definition& sheet, std::string_view sequence, double scale) const {
     const SpriteData data = scene.game.spriteLoader->get(sheet);

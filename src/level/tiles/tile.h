@@ -55,6 +55,9 @@ protected:
     virtual void finishBreak() {}
     /// The collapse wall breaks it at once. Its cell stays closed.
     virtual void destroy();
+
+private:
+    mutable char mark = 0; ///< its letter, once it has been looked up
 };
 
 template <class Kind> std::unique_ptr<Tile> create(Scene& scene, const TileKind& kind, int posX, int posY) {

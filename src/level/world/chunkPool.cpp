@@ -66,6 +66,7 @@ struct ChunkPool::Chunk {
 };
 
 ChunkPool::ChunkPool(Scene& scene) : scene(scene) {
+    if (scene.setup.isUnseen) return;
     const SpriteData earth = scene.game.spriteLoader->get(sprites::tiles1);
     tileScale = earth.tileScale;
     for (const sprites::Definition* sheet : tileSheets) {
@@ -81,6 +82,7 @@ ChunkPool::ChunkPool(Scene& scene) : scene(scene) {
 ChunkPool::~ChunkPool() = default;
 
 void ChunkPool::spawnChunks(const SpawnChunks& params) {
+    if (scene.setup.isUnseen) return;
     for (int i = 0; i < params.number; ++i) spawnChunk(params);
 }
 
