@@ -34,12 +34,12 @@ RigOutfit::Part draw(Drawing& drawing, const std::string& part, double pixelsPer
     return {x, y, ink.width / pixelsPerUnit, ink.height / pixelsPerUnit};
 }
 
-void writePortraits(const Json& rig, std::string name, const fs::path& sheets, const PartSource& sourceOf) {
+void writePortraits(const Json& rig, std::string name, const fs::path& sheets, Drawing& own, const PartSource& sourceOf) {
     for (char& letter : name) letter = char(std::tolower(letter));
     const fs::path folder = sheets.parent_path() / "store/outfitShop/@1";
     fs::create_directories(folder);
-    writePng(folder / ("portrait_" + name + ".png"), drawPortrait(rig, sourceOf, 1));
-    writePng(folder / ("portrait_" + name + "@2x.png"), drawPortrait(rig, sourceOf, 2));
+    writePng(folder / ("portrait_" + name + ".png"), drawPortrait(rig, own, sourceOf, 1));
+    writePng(folder / ("portrait_" + name + "@2x.png"), drawPortrait(rig, own, sourceOf, 2));
 }
 
 RigOutfit dress(const Json& rig, const fs::path& folder, const std::string& name, const fs::path& sheets) {
@@ -55,7 +55,7 @@ RigOutfit dress(const Json& rig, const fs::path& folder, const std::string& name
         outfit.parts[part] = draw(drawing, part, rig.at("pixelsPerUnit"), sheet, name + "/" + part);
     }
     sheet.write(sheets / (name + "@1"));
-    writePortraits(rig, name, sheets, [&](const std::string& part) -> Drawing* {
+    writePortraits(rig, name, sheets, own, [&](const std::string& part) -> Drawing* {
         if (!parts.contains(part)) return nullptr;
         return own.cells().contains(part) ? &own : &common;
     });

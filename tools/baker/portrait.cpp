@@ -7,10 +7,7 @@ namespace {
 
 using Json = nlohmann::ordered_json;
 
-constexpr int side = 130;                       ///< in units of the screen
-constexpr double zoom = 0.6;                    ///< units of the screen for one of the drawing
-constexpr double middleAboveNeck = 52;          ///< in units of the drawing
-constexpr std::uint32_t lamplight = 0xffffd08a; ///< the backdrop
+constexpr int side = 130; ///< in units of the screen
 
 struct Place {
     double x = 0, y = 0;
@@ -41,10 +38,12 @@ void lay(Bitmap& page, const Bitmap& part, Place middle, bool isMirrored) {
 
 } // namespace
 
-Bitmap drawPortrait(const Json& rig, const PartSource& sourceOf, int fineness) {
+Bitmap drawPortrait(const Json& rig, Drawing& outfit, const PartSource& sourceOf, int fineness) {
+    if (!outfit.cells().contains("portrait")) throw std::runtime_error("an outfit has no cell \"portrait\"");
+    const Drawing::Cell& frame = outfit.cells().at("portrait");
+    const double pixelsPerUnit = side * fineness / frame.width;
     Bitmap page{side * fineness, side * fineness};
-    std::ranges::fill(page.pixels, lamplight);
-    const double pixelsPerUnit = zoom * fineness;
+    lay(page, outfit.draw("portrait", pixelsPerUnit), {page.width / 2.0, page.height / 2.0}, false);
     const Place neck = restOf(rig.at("bones"), "head");
 
     for (const Json& slot : rig.at("slots")) {
@@ -60,8 +59,7 @@ Bitmap drawPortrait(const Json& rig, const PartSource& sourceOf, int fineness) {
         const bool isMirrored = look.value("scaleX", 1.0) < 0;
         const double x = joint.x + look.value("x", 0.0) + (isMirrored ? -1 : 1) * (cell.width / 2 - cell.originX);
         const double y = joint.y + look.value("y", 0.0) + cell.height / 2 - cell.originY;
-        const Place middle{page.width / 2.0 + (x - neck.x) * pixelsPerUnit,
-                           page.height / 2.0 + (y - neck.y + middleAboveNeck) * pixelsPerUnit};
+        const Place middle{(frame.originX + x - neck.x) * pixelsPerUnit, (frame.originY + y - neck.y) * pixelsPerUnit};
         lay(page, drawing->draw(part, pixelsPerUnit), middle, isMirrored);
     }
     return page;
