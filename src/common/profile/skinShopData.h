@@ -16,6 +16,7 @@ struct Outfit {
     std::string_view purchaseType;
     int gold, diamond;
     int rank; ///< the lowest rank at which it can be bought with gold
+    std::string_view price{}; ///< what the tag of a "premium" row says
 };
 
 constexpr Outfit skins[] = {

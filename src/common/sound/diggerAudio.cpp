@@ -26,6 +26,12 @@ constexpr DiggerAudio withRadio(DiggerAudio audio) {
     return audio;
 }
 
+/// What he says is still shown as a text.
+constexpr DiggerAudio withoutVoice(DiggerAudio audio) {
+    audio.voxHappy.volume = audio.voxJibb.volume = audio.voxExert.volume = 0;
+    return audio;
+}
+
 constexpr std::string_view armour = "audio/sfx/gameplay/digger/PlyrMoveArmour_{1,2,3}";
 constexpr std::string_view slippers = "audio/sfx/gameplay/digger/PlyrMoveSlippers_{1,2,3}";
 constexpr std::string_view heels = "audio/sfx/gameplay/digger/PlyrMoveHeels_{1,2,3}";
@@ -45,7 +51,7 @@ constexpr OutfitAudio rows[] = {
     {"alpinist", heavy},
     {"panda", withSteps(heavy, slippers)},
     {"ninja", heavy},
-    {"mime", withSteps(light, slippers)},
+    {"mime", withoutVoice(withSteps(light, slippers))},
     {"knight", withSteps(heavy, armour)},
     {"groovy", withSteps(heavy, heels)},
     {"viking", heavy},

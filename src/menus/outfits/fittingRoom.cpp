@@ -13,8 +13,8 @@ constexpr double sides[] = {-1, 1};
 constexpr double backWallX = 200;
 constexpr double backWallFoot = -232, frontWallFoot = -142, skirtingHeight = 28;
 constexpr double edgeMiddle = -40, edgeWidth = 384;
-constexpr double poleY = -470, solesY = -186;
-constexpr double diggerScale = 0.52, rootBelowSoles = 14;
+constexpr double poleY = -470, lampSpacing = 150, solesY = -180;
+constexpr double diggerScale = 0.52, rootBelowSoles = 19;
 
 Box centredScreen(const Box& visible) {
     return {-visible.width() / 2, -visible.height() / 2, visible.width() / 2, visible.height() / 2};
@@ -45,6 +45,7 @@ FittingRoom::FittingRoom(Game& game, const SpriteData& sheet)
     createCloset();
     addPanel(*stage, {screen.left, edgeMiddle - 400, screen.right, edgeMiddle})->fill = rgb(85, 123, 172);
     createWalls();
+    createBeams();
     stage->insert(diggerGroup);
     createDigger();
     createCurtain();
@@ -76,7 +77,7 @@ Ref<Image> FittingRoom::addStretched(Group& group, std::string_view frame, const
 }
 
 void FittingRoom::createCloset() {
-    constexpr Colour gloom = rgb(42, 14, 36, 0.6), clear = rgb(42, 14, 36, 0);
+    constexpr Colour gloom = rgb(48, 20, 20, 0.5), clear = rgb(48, 20, 20, 0);
     addPanel(*closet, {screen.left, edgeMiddle, screen.right, screen.bottom}, "woodPattern");
     addPanel(*closet, {screen.left, edgeMiddle, screen.right, 110})->gradient = Gradient{gloom, clear};
     for (const double side : sides) {
@@ -124,13 +125,30 @@ void FittingRoom::createSideWall(double side) {
         addPanel(*stage, strip(side, corner.x - 2, corner.x + 2, screen.top, corner.y))->fill = rgb(51, 60, 75);
 }
 
+/// The light of the two inner lamps lies behind the digger, where it does not pale his colours.
+void FittingRoom::createBeams() {
+    constexpr Colour bright = rgb(255, 246, 208, 0.5), faint = rgb(255, 246, 208, 0.04);
+    for (const double side : sides) {
+        const double lampX = side * lampSpacing / 2;
+        const Ref<Rectangle> beam = addPanel(*stage, {lampX - 22, poleY + 20, lampX + 22, solesY});
+        beam->gradient = Gradient{bright, faint};
+        beam->corners = Corners{.topLeft = {}, .bottomLeft = {-lampX - 106, 0}, .bottomRight = {-lampX + 106, 0}, .topRight = {}};
+    }
+    constexpr double poolRadius = 128;
+    const auto pool = std::make_shared<Rectangle>(2 * poolRadius, 2 * poolRadius, poolRadius);
+    pool->fill = bright;
+    pool->y = solesY;
+    pool->yScale = 0.17;
+    stage->insert(pool);
+}
+
 void FittingRoom::createLights() {
     constexpr int count = 4;
     for (int i = 0; i < count; ++i) {
         const double fromMiddle = i - (count - 1) / 2.0;
         const Ref<Sprite> light = sheet.newSprite("lights_on");
-        light->anchorY = 0.08; // the lamp, above its beam
-        light->x = 150 * fromMiddle;
+        light->anchorY = 0.25; // the lamp, above its beam
+        light->x = lampSpacing * fromMiddle;
         light->y = poleY + 4;
         light->rotation = 10 * fromMiddle;
         stage->insert(light);

@@ -32,6 +32,7 @@ private:
     void createFloor();
     void createWalls();
     void createSideWall(double side);
+    void createBeams();
     void createLights();
     void createCurtain();
     void playCurtains(std::string_view animation);

@@ -36,6 +36,11 @@ void put(DisplayObject& object, Point place, Point scale) {
     object.yScale = scale.y;
 }
 
+std::string priceText(const Outfit& outfit) {
+    if (outfit.purchaseType != "premium") return std::to_string(outfit.gold);
+    return outfit.price.empty() || outfit.price == "nil" ? " - " : std::string(outfit.price);
+}
+
 struct Swing {
     double time, x, rotation;
 };
@@ -50,6 +55,7 @@ OutfitCard::OutfitCard(Game& game, const SpriteData& sheet, const Outfit& outfit
       shadow(sheet.newImage("clothShadow", 2)),
       shadowTint(sheet.newImage("clothShadow", 2)),
       tag(sheet.newImage("priceTag")),
+      tagTint(sheet.newImage("priceTag")),
       name(game, game.profileManager->getText({"outfits", "name", std::string(outfit.file)}),
            {.fontSize = 32, .color = rgb(221, 215, 210)}),
       price(game, "", {.fontSize = 28}),
@@ -66,20 +72,24 @@ OutfitCard::OutfitCard(Game& game, const SpriteData& sheet, const Outfit& outfit
     createPriceTag(sheet);
     createBag(sheet);
 
+    // The tag has a shade of its own, because it sways.
+    for (const Ref<Image>& shade : {shadowTint, tagTint}) {
+        shade->fill = rgb(30, 20, 60);
+        shade->blend = Blend::multiply;
+    }
     shadowTint->y = -24;
-    shadowTint->fill = rgb(30, 20, 60);
-    shadowTint->blend = Blend::multiply;
     body->insert(shadowTint);
 }
 
 void OutfitCard::createPriceTag(const SpriteData& sheet) {
     const Ref<Image> chain = sheet.newImage("tagChain", tagScale);
     chain->y = tagY - 61;
-    tag->y = tagY;
+    tag->y = tagTint->y = tagY;
     price.view->y = tagY + 10;
     priceTag->insert(chain);
     priceTag->insert(tag);
     priceTag->insert(price.view);
+    priceTag->insert(tagTint);
     body->insert(priceTag);
 }
 
@@ -96,7 +106,7 @@ void OutfitCard::createBag(const SpriteData& sheet) {
     const Ref<Image> hanger = sheet.newImage("hanger");
     hanger->x = 15;
     hanger->y = -135;
-    name.view->y = 90;
+    name.view->y = 85;
     name.view->xScale = std::min(1.0, nameRoom / name.textObject->width());
 
     for (const auto& part : std::initializer_list<Ref<DisplayObject>>{pictureBack, picture, plastic, hanger, name.view})
@@ -105,13 +115,13 @@ void OutfitCard::createBag(const SpriteData& sheet) {
 
 void OutfitCard::setTag(Tag kind) {
     if (kind == Tag::notOwned) {
-        price.setText(outfit.purchaseType == "premium" ? " - " : std::to_string(outfit.gold));
+        price.setText(priceText(outfit));
         tag->fill = rgb(228, 138, 138);
     } else {
         price.setText(game.profileManager->getText({kind == Tag::equipped ? "equipped" : "owned"}));
         tag->fill = kind == Tag::equipped ? rgb(138, 228, 146) : rgb(109, 178, 227);
     }
-    tag->xScale = std::max(tagScale, (price.textObject->width() + 20) / tag->width());
+    tag->xScale = tagTint->xScale = std::max(tagScale, (price.textObject->width() + 20) / tag->width());
 }
 
 void OutfitCard::flipTag(Tag kind) {
@@ -125,7 +135,7 @@ void OutfitCard::placeAt(int offset) {
     const Hanging hanging = hangingAt(offset);
     put(*view, hanging.place, hanging.scale);
     put(*shadow, hanging.shadowPlace, hanging.shadowScale);
-    shadowTint->alpha = hanging.shade;
+    shadowTint->alpha = tagTint->alpha = hanging.shade;
 }
 
 void OutfitCard::moveTo(int offset, int direction) {
@@ -143,7 +153,7 @@ void OutfitCard::tweenTo(int offset) {
                                     .xScale = to.scale.x,
                                     .yScale = to.scale.y,
                                     .transition = outCirc});
-    moveTimers.newTransition(shadowTint, {.time = 400, .alpha = to.shade});
+    for (const Ref<Image>& shade : {shadowTint, tagTint}) moveTimers.newTransition(shade, {.time = 400, .alpha = to.shade});
     moveTimers.newTransition(shadow, {.time = time,
                                       .delay = offset == 0 ? 60.0 : 50.0,
                                       .x = to.shadowPlace.x,

@@ -38,7 +38,7 @@ private:
     Game& game;
     const Outfit& outfit;
     const Ref<Group> body = std::make_shared<Group>(), priceTag = std::make_shared<Group>();
-    const Ref<Image> shadow, shadowTint, tag;
+    const Ref<Image> shadow, shadowTint, tag, tagTint;
     DropShadowText name, price;
     Timers moveTimers, tagTimers;
 };

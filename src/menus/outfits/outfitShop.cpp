@@ -165,8 +165,9 @@ void OutfitShop::hearCarousel(const Touch& touch) {
     if (hasEnded) {
         if (startTouchX && touch.phase == Phase::ended) hearTap(touch);
         startTouchX.reset();
-    } else if (touch.phase == Phase::began || !startTouchX) {
+    } else if (touch.phase == Phase::began || startTouchX != touch.startX) {
         // After a swipe the same touch counts from its own start again, so a held drag keeps stepping.
+        // A second finger is never measured from where the first one began.
         game.touches.setFocus(touch.finger, carouselArea);
         startTouchX = touch.startX;
     } else if (const double dragged = touch.x - *startTouchX; std::abs(dragged) > swipeDistance) {

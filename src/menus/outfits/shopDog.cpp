@@ -7,7 +7,7 @@
 
 namespace {
 
-constexpr Size dogSize{190, 136}; ///< as he is drawn, awake
+constexpr Size dogSize{190, 106}; ///< as he is drawn, asleep
 constexpr double animationFrame = 1000.0 / 30;
 constexpr double wakeUpTime = 35 * animationFrame, barkTime = 25 * animationFrame;
 constexpr double fallAsleepTime = 31 * animationFrame, awakeTime = 7000;
