@@ -63,6 +63,7 @@ void picture(benchmark::State& state, const char* script, double time) {
         {"map", "scene mainMenu\nbox profile screenTutorials {\"unlockedMap\": true}", 4000},
         {"museum", "scene mainMenu\nbox profile screenTutorials {\"unlockedMap\": true}\n0 route museum", 5000},
         {"settings", "scene mainMenu\nbox profile screenTutorials {\"unlockedMap\": true}\n0 route settings", 4000},
+        {"outfits", "scene mainMenu\nbox profile screenTutorials {\"unlockedMap\": true}\n0 route shop", 5000},
         {"rankUp", "scene mainMenu\nbox profile screenTutorials {\"unlockedMap\": true}\n2500 hud rankUp", 7000},
         {"storm",
          "scene mainMenu\nbox profile screenTutorials {\"unlockedMap\": true}\n"

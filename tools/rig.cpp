@@ -34,7 +34,8 @@ RigOutfit::Part draw(Drawing& drawing, const std::string& part, double pixelsPer
     return {x, y, ink.width / pixelsPerUnit, ink.height / pixelsPerUnit};
 }
 
-void writePortraits(const Json& rig, std::string name, const fs::path& sheets, Drawing& own, const PartSource& sourceOf) {
+void writePortraits(const Json& rig, std::string name, const fs::path& sheets, Drawing& own,
+                    const PartSource& sourceOf) {
     for (char& letter : name) letter = char(std::tolower(letter));
     const fs::path folder = sheets.parent_path() / "store/outfitShop/@1";
     fs::create_directories(folder);

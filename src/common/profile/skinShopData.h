@@ -15,7 +15,7 @@ struct Outfit {
     std::string_view productID;
     std::string_view purchaseType;
     int gold, diamond;
-    int rank; ///< the lowest rank at which it can be bought with gold
+    int rank;                 ///< the lowest rank at which it can be bought with gold
     std::string_view price{}; ///< what the tag of a "premium" row says
 };
 

@@ -132,7 +132,8 @@ void FittingRoom::createBeams() {
         const double lampX = side * lampSpacing / 2;
         const Ref<Rectangle> beam = addPanel(*stage, {lampX - 22, poleY + 20, lampX + 22, solesY});
         beam->gradient = Gradient{bright, faint};
-        beam->corners = Corners{.topLeft = {}, .bottomLeft = {-lampX - 106, 0}, .bottomRight = {-lampX + 106, 0}, .topRight = {}};
+        beam->corners =
+            Corners{.topLeft = {}, .bottomLeft = {-lampX - 106, 0}, .bottomRight = {-lampX + 106, 0}, .topRight = {}};
     }
     constexpr double poolRadius = 128;
     const auto pool = std::make_shared<Rectangle>(2 * poolRadius, 2 * poolRadius, poolRadius);

@@ -153,7 +153,8 @@ void OutfitCard::tweenTo(int offset) {
                                     .xScale = to.scale.x,
                                     .yScale = to.scale.y,
                                     .transition = outCirc});
-    for (const Ref<Image>& shade : {shadowTint, tagTint}) moveTimers.newTransition(shade, {.time = 400, .alpha = to.shade});
+    for (const Ref<Image>& shade : {shadowTint, tagTint})
+        moveTimers.newTransition(shade, {.time = 400, .alpha = to.shade});
     moveTimers.newTransition(shadow, {.time = time,
                                       .delay = offset == 0 ? 60.0 : 50.0,
                                       .x = to.shadowPlace.x,

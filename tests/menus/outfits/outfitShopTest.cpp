@@ -1,7 +1,9 @@
+#include "common/profile/powerCuts.h"
 #include "menus/hudStage.h"
 #include "outfits/shopDog.h"
 #include "profile/skinShopData.h"
 #include "sound/diggerAudio.h"
+#include "sprites/outfitShopSheet.h"
 #include "sprites/outfits.h"
 #include "sprites/spriteLoader.h"
 
@@ -10,8 +12,16 @@
 
 namespace {
 
+constexpr Point formerHanger{140, 750}, nextHanger{500, 750}, diamondButton{540, 1080};
+constexpr const char* withoutStore = "{}";
+constexpr const char* withStore =
+    R"({"platform": "Android", "online": true,
+        "products": [{"productIdentifier": "kv_diamonds_100", "localizedPrice": "$0.99"}]})";
+
 struct ShopVisit : HudStage {
-    ShopVisit(int gold, int diamonds) {
+    ShopVisit(int gold, int diamonds, const char* answers = withoutStore)
+        : HudStage(RootState::mainMenu, 1080, 1920,
+                   [answers](Engine& engine) { useScriptedPorts(engine, decode(answers).value()); }) {
         profile.setGoldTotal({.total = gold});
         profile.setDiamondTotal({.total = diamonds});
         hud.start();
@@ -27,12 +37,13 @@ struct ShopVisit : HudStage {
     }
     void step(int rows) {
         for (int i = 0; i < std::abs(rows); ++i) {
-            tap({rows > 0 ? 500.0 : 140.0, 750});
+            tap(rows > 0 ? nextHanger : formerHanger);
             wait(250);
         }
         wait(700);
     }
     void back() { hud.hearBackKey({"back", false}); }
+    bool isLoaded(const sprites::Definition& sheet) { return game.spriteLoader->get(sheet).sheet.use_count() > 1; }
     bool areBarsBack() const { return hud.upperHud.view->y == 0 && hud.lowerHud.view->y == 0 && !host.isHudBusy; }
 
     ProfileManager& profile = *game.profileManager;
@@ -107,12 +118,55 @@ TEST(OutfitShop, GoldNeedsTheRankAndAShortPurseLeadsToItsShopAndBack) {
     EXPECT_EQ(visit.profile.getDiamondTotal(), 0);
 }
 
+TEST(OutfitShop, AHeldDragKeepsSteppingAndTwoRestingFingersDoNot) {
+    ShopVisit visit(0, 1000);
+    visit.open();
+    visit.touch(Phase::began, formerHanger, 2);
+    visit.touch(Phase::began, nextHanger, 1);
+    visit.touch(Phase::moved, {formerHanger.x + 2, formerHanger.y}, 2);
+    EXPECT_FALSE(visit.host.isHudBusy);
+    visit.touch(Phase::cancelled, formerHanger, 2);
+
+    for (int frame = 0; frame < 36; ++frame) visit.touch(Phase::moved, {400.0 - frame, 750}, 1);
+    visit.touch(Phase::ended, {360, 750}, 1);
+    visit.wait(900);
+    visit.press("buyOutfitWithDiamonds");
+    visit.wait(2400);
+    EXPECT_EQ(visit.profile.getSkin(), "lumberjack"); // three steps in 600 ms
+}
+
+TEST(OutfitShop, APowerCutLeavesTheDiamondsOrTheOutfit) {
+    const auto buyTuxedo = [](Game& game) {
+        game.profileManager->loadLanguage();
+        NotingMap map;
+        HudHost host{.game = game, .rootState = RootState::mainMenu, .level = "1", .map = &map};
+        GameHud hud{host};
+        game.stage.scenes->insert(hud.view);
+        hud.initialize();
+        hud.changeState(hudState::OutfitShop{});
+        for (const Point place : {nextHanger, diamondButton}) {
+            for (int frame = 0; frame < 90; ++frame) game.step(frameTime);
+            for (const Phase phase : {Phase::began, Phase::ended}) game.touches.add(phase, 1, place);
+        }
+        game.step(frameTime);
+        EXPECT_EQ(game.profileManager->getDiamondTotal(), 0);
+    };
+    const auto check = [](Game& game) {
+        const bool isOwned = game.profileManager->getPurchasedOutfits("kv_outfit_tuxedo");
+        EXPECT_EQ(game.profileManager->getDiamondTotal(), isOwned ? 0 : 100);
+    };
+    PowerCuts{.before = [](Game& game) { game.profileManager->setDiamondTotal({.total = 100}); },
+              .deed = buyTuxedo,
+              .check = check}
+        .run();
+}
+
 TEST(OutfitShop, RandomHandsPayExactlyForWhatTheyGet) {
     const int seeds = std::getenv("SEEDS") ? std::atoi(std::getenv("SEEDS")) : 4;
     for (int seed = 1; seed <= seeds; ++seed) {
         SCOPED_TRACE(seed);
         Random random(seed);
-        ShopVisit visit(random.whole(0, 60'000), random.whole(0, 1500));
+        ShopVisit visit(random.whole(0, 60'000), random.whole(0, 1500), seed % 4 < 2 ? withStore : withoutStore);
         while (seed % 2 && visit.profile.getPlayerCurrentRank() < 8) {
             visit.profile.setPlayerExperience(500);
             visit.profile.claimRankUp();
@@ -151,7 +205,15 @@ TEST(OutfitShop, RandomHandsPayExactlyForWhatTheyGet) {
         }
         visit.wait(6000); // The diamond shop takes over five seconds to refuse and go back.
         EXPECT_TRUE(visit.areBarsBack());
-        EXPECT_EQ(visit.host.spineSkin, visit.profile.getSkinSpine());
+        for (const Outfit& outfit : skins)
+            EXPECT_EQ(visit.isLoaded(sprites::outfit(outfit.spine)), outfit.spine == visit.profile.getSkinSpine());
+
+        for (int presses = 0; presses < 3; ++presses) {
+            visit.back();
+            visit.wait(2000);
+        }
+        EXPECT_TRUE(visit.hud.currentState().is<hudState::MainMenu>());
+        EXPECT_FALSE(visit.isLoaded(sprites::outfitShop));
     }
 }
 
