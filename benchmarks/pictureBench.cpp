@@ -72,6 +72,8 @@ void picture(benchmark::State& state, const char* script, double time) {
         {"loading", "scene loadGameScene", 1000},
         {"temple/1",
          "place 1 4 1\nlevel\nD...u##\naaaa.aa\n...C...\n..gdg..\n.ddadd.\nCdgdgdC\naaadaaa\na.....E\nsssssss\n", 4000},
+        {"victory", "place 1 1 4\nlevel\nD.CCCg.\nsssssEs\n\n1000 way RRRRR\n", 11'600},
+        {"victory/leap", "place 1 1 4\nlevel\n..D.E..\nsssssss\n\n1000 way R\n", 3700},
         {"pause", "level 1 1 7\n3000 key back", 6000},
     };
     for (const auto& [name, script, time] : screens) {

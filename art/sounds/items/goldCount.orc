@@ -1,7 +1,8 @@
-;! file=sfx/fe/victoryScreen/gold1 length=.4 family=gold
-;! file=sfx/fe/victoryScreen/gold2 length=.4 family=gold
-;! file=sfx/fe/victoryScreen/gold3 length=.4 family=gold
+;! file=sfx/fe/victoryScreen/gold1 length=.33 family=gold
+;! file=sfx/fe/victoryScreen/gold2 length=.33 family=gold
+;! file=sfx/fe/victoryScreen/gold3 length=.33 family=gold
 ; One coin on the heap, quick and light, for it comes by the dozen.
+; One starts every 21 ms, so a longer one would leave no channel free.
 instr Sound
   iNote = giFile == 1 ? 86 : (giFile == 2 ? 91 : 93)         ; D6 G6 A6
   aOut  = .3 * strike(vary(3000, 6), .08, giTin, 14000) + .5 * delay(strike(cpsmidinn(iNote), .3, giGold, 9000), .005)

@@ -156,24 +156,37 @@ private:
 
 class Victory final : public Covered {
 public:
-    constexpr Victory() : Covered("Victory", dark) {}
+    constexpr Victory() : Covered("Victory", 0.7) {}
 
 private:
+    /// The counters go with the buttons, because the rank title comes to rest where they stand.
+    void enterState(GameScene& play) const override {
+        play.scene->viewManager->fadeLayer(ViewLayer::HUD_LOOK, false);
+        Covered::enterState(play);
+    }
+
+    const State* exitState(GameScene& play, const State& next) const override {
+        play.scene->viewManager->fadeLayer(ViewLayer::HUD_LOOK, true);
+        return Covered::exitState(play, next);
+    }
+
     void showOverlay(GameScene& play) const override {
         Scene& scene = *play.scene;
-        if (scene.levelData.properties.mode == Mode::collapse) {
+        const bool isDrawn = scene.setup.currentStage.level.empty();
+        if (scene.levelData.properties.mode == Mode::collapse && !isDrawn) {
             play.game.achievementManager->recordStats(
                 {.category = "collapseEscaped_total", .type = "total", .value = 1});
         }
         scene.uiManager->logLevelTimer();
-        const VictoryParams params{.place = scene.setup.currentStage,
+        const VictoryParams params{.place = scene.setup.shownStage(),
                                    .gameMode = scene.levelData.properties.mode,
                                    .loot = scene.gameManager->getScore(),
                                    .chestContents = scene.gameManager->getLootDrop(),
                                    .currentProgress = scene.currentProgress,
                                    .restart = [&play] { play.restartSession(); },
                                    .undosUsed = play.undosPerLife,
-                                   .camera = scene.levelData.camera};
+                                   .camera = scene.levelData.camera,
+                                   .isDrawn = isDrawn};
         play.game.pages.showOverlay(overlays::victory, params, {Effect::fromRight, 100});
     }
 };

@@ -11,7 +11,8 @@ namespace {
 
 constexpr double rowHeight = 216;
 constexpr Point chestPlace{0, 72}; // of its feet
-constexpr double keyScale = 0.9;
+constexpr Point artifactPlace{0, 40};
+constexpr double keyScale = 1.05;
 constexpr double slotTime = 800;                      // ms
 constexpr double keyStarts[] = {100, 500, 820, 1060}; // ms, of the flights into the chest
 constexpr int ticksOfKey = 10;
@@ -28,6 +29,7 @@ public:
         if (earlier == keyCount) showLastFrame(*chest);
         if (revealsArtifact()) addArtifact(*setup.scroll.content);
         for (int star = 0; star < std::min(earlier, StarRow::starCount); ++star) stars.showFull(star);
+        for (int i = 0; i < keyCount; ++i) addSlot(i);
 
         Entrances& entrances = kit.entrances;
         entrances.widen(upper.highlight);
@@ -36,7 +38,10 @@ public:
         entrances.wait(longStep);
         entrances.widen(lower.highlight);
         bar.enter();
-        for (int i = 0; i < keyCount; ++i) addSlot(i);
+        for (const Slot& slot : slots) {
+            entrances.pop(slot.picture);
+            entrances.wait(shortStep);
+        }
         entrances.wait(2 * longStep);
         enterSumAndStars(SumEntrance::asOne);
     }
@@ -60,26 +65,28 @@ private:
                                      .mark = kit.addMark(*lower.view, index < found, GoalBar::markPlace(index), 0.85)};
         slot.key->isVisible = false;
         slot.glow->alpha = 0;
-        kit.entrances.pop(slot.picture);
-        if (index < earlier) {
-            showLastFrame(*slot.mark);
-            kit.entrances.pop(slot.mark);
-        }
-        kit.entrances.wait(shortStep);
+        if (index >= earlier) return;
+        showLastFrame(*slot.mark);
+        kit.entrances.show(slot.mark);
     }
 
     void addArtifact(Group& content) {
         const std::string name(artifactData::getArtifact(win.place).name);
-        artifact = putInto(*upper.view, kit.sheet(sprites::artifacts).newImage("artifact_" + name, 0.95));
+        shine = putInto(*upper.view, kit.newPicture("images/item_shine.png"), artifactPlace);
+        shine->alpha = 0;
+        shine->blend = Blend::add;
+        artifact =
+            putInto(*upper.view, kit.sheet(sprites::artifacts).newImage("artifact_" + name, 1.25), artifactPlace);
         const ProfileManager& profile = *kit.game.profileManager;
         const std::string text = profile.getText({"newArtifact"}) + " " + profile.getText({"found"});
-        foundText =
-            kit.addText(content, text, {0, lower.view->y}, {.fontSize = 54, .width = VictoryScroll::paperWidth - 60})
-                .view;
+        foundText = kit.addText(content, text, {0, lower.view->y + 26},
+                                {.fontSize = 56, .width = VictoryScroll::paperWidth - 60})
+                        .view;
         artifact->isVisible = foundText->isVisible = false;
     }
 
     void beginCountScoreAnimation() override {
+        enterPhase(ScorePhase::keys);
         double delay = 100 + slotTime;
         for (int i = earlier; i < keyCount; ++i, delay += slotTime) {
             kit.count.newTimer(delay, [this, i] { visitSlot(i); });
@@ -93,7 +100,7 @@ private:
         turnReal(slots[index], 300);
         bar.fillTo(victoryGoals[index], 720);
         kit.count.newTimer(40, ticksOfKey, [this] {
-            kit.play(victoryAudioData::goldCount);
+            kit.ringCoin();
             setScoreCount(scoreCount + pointValues::perKey / ticksOfKey);
         });
         kit.count.newTimer(150, [this, index] {
@@ -112,6 +119,7 @@ private:
     }
 
     void finalizeKeys() {
+        enterPhase(ScorePhase::skipping);
         if (!revealsArtifact()) {
             kit.count.newTimer(phasePause, [this] { showRankTitle(); });
             return;
@@ -175,6 +183,9 @@ private:
         const Transition fade{.time = 300, .alpha = 0, .transition = outQuad};
         kit.count.newTransition(chest, fade);
         kit.count.newTransition(lower.view, fade);
+        kit.count.newTransition(upper.highlight, fade);
+        kit.count.newTransition(shine, {.time = 300, .alpha = 0.3});
+        kit.count.newTransition(shine, {.time = 16'000, .rotation = 360, .delta = true, .cycle = forever});
     }
 
     void announce() {
@@ -186,7 +197,7 @@ private:
     GoalBar bar;
     Slot slots[keyCount];
     Ref<Sprite> chest;
-    Ref<Image> artifact;
+    Ref<Image> shine, artifact;
     Ref<Group> foundText;
     Timers wiggle{kit.game.timeline};
 };

@@ -16,7 +16,7 @@ ChestShow::ChestShow(const ShowSetup& setup, Chests where, double rowHeight)
 }
 
 void ChestShow::countChests(double delay) {
-    onSkip = [this] { finalizeChests(true); };
+    enterPhase(ScorePhase::chests, [this] { finalizeChests(true); });
     for (int i = 0; i < chestCount; ++i) {
         kit.count.newTimer(delay + (i + 1) * chestOpenTime, [this, i] { takeChest(i); });
     }
@@ -34,7 +34,7 @@ void ChestShow::takeChest(int index) {
 }
 
 void ChestShow::finalizeChests(bool isSkipped) {
-    onSkip = nullptr;
+    enterPhase(ScorePhase::skipping);
     lootRow.finalize();
     if (isSkipped) lootRow.settleLoot();
     finalizeRewards(isSkipped);

@@ -6,7 +6,7 @@
 
 namespace {
 
-constexpr double rowHeight = 170;
+constexpr double rowHeight = 170, counterRoom = 176;
 constexpr double coinTime = 20, diamondTime = 150, countPause = 100; // ms
 constexpr int goalCount = int(std::size(victoryGoals)), crownGoal = goalCount - 1;
 
@@ -45,12 +45,17 @@ private:
         Ref<Image> icon;
         DropShadowText& text;
         int value, inLevel;
-        void show() { text.setText(std::to_string(value) + "/" + std::to_string(inLevel)); }
+
+        static std::string textOf(int part, int all) { return std::to_string(part) + "/" + std::to_string(all); }
+        void show() { text.setText(textOf(value, inLevel)); }
     };
 
     Counter addCounter(const Ref<Image>& icon, double x, const Finds& finds) {
-        Counter counter{putInto(*upper.view, icon, {x, -24}), kit.addText(*upper.view, "", {x, 52}, {.fontSize = 45}),
-                        finds.before, finds.inLevel};
+        const double fontSize = kit.sizeToFit(Counter::textOf(finds.inLevel, finds.inLevel), 45, counterRoom);
+        Counter counter{.icon = putInto(*upper.view, icon, {x, -24}),
+                        .text = kit.addText(*upper.view, "", {x, 52}, {.fontSize = fontSize}),
+                        .value = finds.before,
+                        .inLevel = finds.inLevel};
         counter.show();
         return counter;
     }
@@ -70,6 +75,7 @@ private:
     double share() const { return shareOfLevel(win.loot, coins.value, diamonds.value); }
 
     void beginCountScoreAnimation() override {
+        enterPhase(ScorePhase::coins);
         kit.count.newTimer(300, [this] { countCoins(); });
     }
 

@@ -6,8 +6,8 @@
 namespace {
 
 constexpr double rowHeight = 170;
-constexpr double iconX = -156;
-constexpr Point grantedPlace{-44, -38};
+constexpr double iconX = -162;
+constexpr Point grantedPlace{-58, -38};
 constexpr double tallyStep = 160;                        // ms
 constexpr double digsLeftDelay = 1350, timePerDig = 250; // ms
 constexpr double digsLeftGaps[] = {260, 220, 180, 160};  // ms after each step; the last one repeats
@@ -20,12 +20,14 @@ public:
         Group& row = *upper.view;
         const SpineParams figure{
             .spineJson = "data/spine/flag/skeleton.json", .spriteData = sprites::timeFlag, .animationName = "inactive"};
-        flag = putInto(row, std::make_shared<SpineHelper>(kit.game, figure), {iconX, -30}, 0.8);
-        flagText = &kit.addText(row, "+0", grantedPlace, {.fontSize = 54});
-        shovel = putInto(row, kit.sheet(sprites::shovel).newSprite("shovel"), {iconX, 44}, 1.1);
-        shovelText = &kit.addText(row, "-0", {grantedPlace.x, 44}, {.fontSize = 54});
-        digsLeftText = &kit.addText(row, "+0", {82, 2}, {.fontSize = 72, .color = victoryGold});
-        if (digsLeft() > 0) bonusMark = kit.addMark(row, true, {176, 2});
+        flag = putInto(row, std::make_shared<SpineHelper>(kit.game, figure), {iconX - 8, -28}, 0.9);
+        const DropShadowStyle tallyStyle{.fontSize = kit.sizeToFit("+" + std::to_string(win.loot.dig.total), 54, 110)};
+        flagText = &kit.addText(row, "+0", grantedPlace, tallyStyle);
+        shovel = putInto(row, kit.sheet(sprites::shovel).newSprite("shovel"), {iconX, 44}, 1.35);
+        shovelText = &kit.addText(row, "-0", {grantedPlace.x, 44}, tallyStyle);
+        const double leftSize = kit.sizeToFit("+" + std::to_string(digsLeft()), 72, 126);
+        digsLeftText = &kit.addText(row, "+0", {70, 2}, {.fontSize = leftSize, .color = victoryGold});
+        if (digsLeft() > 0) bonusMark = kit.addMark(row, true, {172, 2});
 
         Entrances& entrances = kit.entrances;
         entrances.pop(flag, WithWoosh::yes, {.onSquashed = [this] { wave("activate"); }});
@@ -45,6 +47,7 @@ private:
     void wave(std::string_view animation) { flag->changeAnimation({.newAnimation = animation, .loop = false}); }
 
     void beginCountScoreAnimation() override {
+        enterPhase(ScorePhase::time);
         const int used = std::max(0, win.loot.dig.total - digsLeft());
         kit.count.newTimer(300, [this] { wave("activated"); });
         countCheckpoints();
@@ -84,6 +87,7 @@ private:
         for (int dig = 1; dig <= digsLeft(); ++dig) {
             kit.count.newTimer(delay, [this, dig] {
                 bump(*digsLeftText, "+" + std::to_string(dig), 0.9 * gapAfter(digsLeft()));
+                kit.ringCoin();
                 setScoreCount(scoreCount + pointValues::perDig);
             });
             delay += gapAfter(dig);
@@ -91,17 +95,14 @@ private:
         kit.count.newTimer(delay, [this] { awardBonusStar(); });
     }
 
-    /// It runs on timers of its own, so that no tap leaves a number swollen.
     void bump(DropShadowText& label, const std::string& text, double time) {
         label.setText(text);
-        label.view->xScale = label.view->yScale = 1.2;
-        bumps.newTransition(label.view, {.time = time, .xScale = 1, .yScale = 1, .transition = inOutQuad});
+        kit.bump(label.view, 1.2, time);
     }
 
     Ref<SpineHelper> flag;
     Ref<Sprite> shovel;
     DropShadowText *flagText = nullptr, *shovelText = nullptr, *digsLeftText = nullptr;
-    Timers bumps{kit.game.timeline};
 };
 
 } // namespace

@@ -30,7 +30,7 @@ void popIn(Timers& timers, const Ref<DisplayObject>& object, const Hop& hop) {
     const Leg legs[] = {
         {210, hop.height, 0.9, 1.2, outExpo, hop.onTop},
         {168, 0, 1, 1, inExpo, {}},
-        {84, 0, 1.2, 0.8, outExpo, hop.onSquashed},
+        {84, -hop.sink, 1.2, 0.8, outExpo, hop.onSquashed},
         {168, 0, 1, 1, inOutExpo, hop.onEnd},
     };
     double delay = 0;
@@ -55,6 +55,10 @@ void Entrances::add(const Ref<DisplayObject>& object, WithWoosh woosh, std::func
 
 void Entrances::pop(const Ref<DisplayObject>& object, WithWoosh woosh, Hop hop) {
     add(object, woosh, [this, object, hop = std::move(hop)] { popIn(timers, object, hop); });
+}
+
+void Entrances::show(const Ref<DisplayObject>& object) {
+    add(object, WithWoosh::no, [] {});
 }
 
 void Entrances::widen(const Ref<DisplayObject>& object) {

@@ -19,6 +19,7 @@ struct Rest {
 struct Hop {
     double height = 30;
     double from = 30; ///< how far below its place the thing starts
+    double sink = 0;  ///< how far below its place it is squashed
     std::function<void()> onTop{}, onSquashed{}, onEnd{};
 };
 
@@ -35,6 +36,7 @@ public:
     /// Whatever is added next comes so many ms later.
     void wait(double ms) { start += ms; }
     void pop(const Ref<DisplayObject>& object, WithWoosh woosh = WithWoosh::no, Hop hop = {});
+    void show(const Ref<DisplayObject>& object);
     void widen(const Ref<DisplayObject>& object);
     /// Shoots past its width and comes back.
     void stretch(const Ref<DisplayObject>& object);

@@ -2,7 +2,7 @@
 
 namespace {
 
-constexpr double length = 320, thickness = 34, barY = 6, rim = 6;
+constexpr double length = 320, thickness = 34, barY = 10, rim = 6;
 
 double placeOf(int goal) { return (victoryGoals[goal] - 0.5) * length; }
 
@@ -39,6 +39,6 @@ void GoalBar::fillTo(double share, double time) {
     else barProgress->xScale = scale;
 }
 
-Point GoalBar::iconPlace(int goal) { return {placeOf(goal), barY - 58}; }
+Point GoalBar::iconPlace(int goal) { return {placeOf(goal), barY - 63}; }
 
-Point GoalBar::markPlace(int goal) { return {placeOf(goal), barY + 54}; }
+Point GoalBar::markPlace(int goal) { return {placeOf(goal), barY + 53}; }

@@ -26,11 +26,16 @@ private:
         Ref<Image> backFx, loot; ///< the second only in a collected chest
         Ref<Sprite> chest, mark;
         Ref<Group> label;
+        int gold = 0;
         bool isOpened = false;
     };
     void addLoot(Slot& slot, Group& row, const Loot& loot);
+    void spillCoins(const Slot& slot);
+    void darken(const Slot& slot);
     void throwLoot(const Slot& slot);
 
     ShowKit& kit;
+    const SpriteData coins;
+    Ref<Group> spill; ///< holds the coins that burst from a chest
     Slot slots[chestCount];
 };

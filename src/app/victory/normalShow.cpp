@@ -7,14 +7,15 @@ namespace {
 constexpr double rowHeight = 146;
 constexpr double chunkTime = 21; // ms
 constexpr int chunksInLine = 15, chunksOfTile = 3;
-constexpr double tileX = -152, firstChunkX = -78, chunkStep = 19;
+constexpr double tileX = -152, counterRoom = 98, firstChunkX = -76, chunkStep = 18.8;
 
 class NormalShow final : public ChestShow {
 public:
     explicit NormalShow(const ShowSetup& setup) : ChestShow(setup, Chests::above, rowHeight) {
         Group& row = *lower.view;
         const Ref<Image> goldTile = putInto(row, kit.assets.newImage("DirtGold_2_01", 0.8), {tileX, -20});
-        tilesDug = &kit.addText(row, "", {tileX, 44}, {.fontSize = 42});
+        tilesDug = &kit.addText(row, "", {tileX, 44},
+                                {.fontSize = kit.sizeToFit(tilesText(win.loot.gold.total), 42, counterRoom)});
         showTiles(0);
         addChunks(row);
         if (chunks.empty()) noGoldMark = kit.addMark(row, false, {50, 0});
@@ -48,14 +49,15 @@ private:
                               (line - (lines - 1) / 2.0) * lineStep + (column % 2 ? -8 : 8)};
             const std::string frame = "goldChunkbig_0" + std::to_string(looks.whole(1, 4));
             const Chunk chunk{putInto(*heap, kit.assets.newImage(frame), place, tinyScale),
-                              putInto(*sparkLayer, sparks.newSprite("spark"), place)};
+                              putInto(*sparkLayer, sparks.newSprite("spark"), place, 0.55)};
             chunk.spark->rotation = looks.whole(-180, 180);
             chunk.picture->isVisible = chunk.spark->isVisible = false;
             chunks.push_back(chunk);
         }
     }
 
-    void showTiles(int count) { tilesDug->setText(std::to_string(count) + "/" + std::to_string(win.loot.gold.total)); }
+    std::string tilesText(int count) const { return std::to_string(count) + "/" + std::to_string(win.loot.gold.total); }
+    void showTiles(int count) { tilesDug->setText(tilesText(count)); }
 
     void beginCountScoreAnimation() override { countChests(500); }
     void rewardChest(int index) override { stars.fillAndRing(index); }
@@ -73,24 +75,31 @@ private:
     void afterChests() override { countGold(); }
 
     void countGold() {
-        onSkip = [this] { finalizeGold(); };
+        enterPhase(ScorePhase::gold, [this] {
+            showTiles(win.loot.gold.collected);
+            finalizeGold();
+        });
+        countTiles();
         if (chunks.empty()) {
             kit.play(victoryAudioData::chestMissed);
             playFromStart(*noGoldMark);
             kit.count.newTimer(500, [this] { finalizeGold(); });
             return;
         }
-        const int chunkCount = int(chunks.size());
-        if (const int tiles = win.loot.gold.collected; tiles > 0) {
-            const double goldTileTime = chunkCount * chunkTime / std::max(tiles - 1, 1);
-            tileCounter = kit.count.newTimer(goldTileTime, tiles, [this] { showTiles(++goldTileIndex); });
-        }
         kit.count.newTimer(
-            chunkTime, chunkCount, [this] { dropChunk(chunks[goldChunkIndex++]); }, [this] { finalizeGold(); });
+            chunkTime, int(chunks.size()), [this] { dropChunk(chunks[goldChunkIndex++]); }, [this] { finalizeGold(); });
+    }
+
+    /// This takes about as long as the chunks do.
+    void countTiles() {
+        const int tiles = win.loot.gold.collected;
+        if (tiles == 0) return;
+        const double goldTileTime = win.loot.goldChunks * chunkTime / std::max(tiles - 1, 1);
+        kit.count.newTimer(goldTileTime, tiles, [this] { showTiles(++goldTileIndex); });
     }
 
     void dropChunk(const Chunk& chunk) {
-        kit.play(victoryAudioData::goldCount);
+        kit.ringCoin();
         chunk.picture->isVisible = true;
         kit.count.newTransition(chunk.picture, {.time = 200, .xScale = 1, .yScale = 1, .transition = outQuad});
         playFromStart(*chunk.spark);
@@ -104,8 +113,6 @@ private:
             chunk.spark->isVisible = false;
         }
         if (noGoldMark) showLastFrame(*noGoldMark);
-        tileCounter.cancel();
-        showTiles(win.loot.gold.collected);
         setScoreCount(score.result.gold);
         if (score.result.isPerfect) stars.awardCrown();
         showRankTitle();
@@ -114,7 +121,6 @@ private:
     DropShadowText* tilesDug = nullptr;
     std::vector<Chunk> chunks;
     Ref<Sprite> noGoldMark;
-    Handle tileCounter;
     int goldTileIndex = 0, goldChunkIndex = 0;
 };
 

@@ -12,7 +12,7 @@ constexpr int chestCount = 3, keyCount = 4;
 constexpr double victoryGoals[] = {0.1, 0.4, 0.7, 1};
 
 struct VictoryParams {
-    CurrentPosition place;
+    CurrentPosition place; ///< for a drawn level the place that it borrows, or one without a level
     Mode gameMode;
     Score loot;
     std::vector<const Loot*> chestContents; ///< one for each chest of the level, taken or not
@@ -20,6 +20,7 @@ struct VictoryParams {
     std::function<void()> restart;
     int undosUsed = 0;                  ///< in this life
     std::vector<CameraObject> camera{}; ///< the checkpoints of a dig level
+    bool isDrawn = false;               ///< A drawn level plays the show, but pays nothing.
 
     /// False too for a chest that the level lacks.
     bool hasChest(std::size_t index) const { return index < chestContents.size() && loot.chest.collectedList[index]; }

@@ -3,6 +3,7 @@
 
 #include "core/dropShadowText.h"
 #include "core/game.h"
+#include "display/preload.h"
 #include "sound/menuAudio.h"
 #include "sprites/spriteLoader.h"
 #include "victory/entrances.h"
@@ -33,18 +34,30 @@ void showLastFrame(Sprite& sprite);
 struct ShowKit {
     explicit ShowKit(Game& game);
 
-    SpriteData sheet(const sprites::Definition& definition) const { return game.spriteLoader->get(definition); }
+    /// What is taken through these two while the show is built is decoded before its first frame.
+    SpriteData sheet(const sprites::Definition& definition) const;
+    Ref<const Texture> texture(const std::string& path) const;
+    /// At its own size.
+    Ref<Image> newPicture(const std::string& path) const;
     /// The text lives as long as the kit.
     DropShadowText& addText(Group& parent, const std::string& text, Point place, DropShadowStyle style);
+    /// The font size, or the smaller one at which the text is no wider than the room.
+    double sizeToFit(const std::string& text, double fontSize, double room) const;
+    /// Swells a thing of scale 1 and lets it ease back. No tap cancels that, so nothing stays swollen.
+    void bump(const Ref<DisplayObject>& object, double scale, double time);
     /// A check mark or a cross, hidden until it is played.
     Ref<Sprite> addMark(Group& parent, bool isCheck, Point place, double scale = 1) const;
     void play(const Cue& cue, double pitch = 100) const;
+    /// One coin on the heap. It is soft, because a dozen of them ring at once.
+    void ringCoin() const;
     /// A sound on the timers of the count.
     void playAfter(double delay, const Cue& cue, int variant = 0);
 
     Game& game;
+    const Ref<Preload> preload = std::make_shared<Preload>();
     const SpriteData assets;
     std::deque<DropShadowText> texts;
     Entrances entrances;
-    Timers count; ///< everything that a tap cancels once the entrances are over
+    Timers count;      ///< everything that a tap cancels once the entrances are over
+    Timers flourishes; ///< what runs to its end even after a tap
 };

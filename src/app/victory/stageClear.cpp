@@ -9,10 +9,10 @@
 namespace {
 
 constexpr double wordHeight = 204;
-constexpr double diggerScale = 0.75;
+constexpr double diggerScale = 0.64;
 constexpr double fallTime = 500; // ms
 constexpr int celebrations = 4;
-constexpr Point shovelBlade{-130, -200}; // from his soles, at the end of every celebration
+constexpr Point shovelBlade{-130, -200}; // from his soles, when he catches it in any celebration
 
 } // namespace
 
@@ -23,11 +23,11 @@ std::string wordPicturePath(const Game& game, const std::string& name) {
 StageClear::StageClear(ShowKit& kit)
     : kit(kit),
       timers(kit.game.timeline),
+      effects(kit.sheet(sprites::gameFX)),
       centre{kit.game.screen.contentWidth / 2, kit.game.screen.contentHeight / 2},
       ground{centre.x - 10, kit.game.screen.contentHeight - 100} {
     addRays();
-    shadow = putInto(*back, std::make_shared<Circle>(84), ground, tinyScale);
-    shadow->fill = rgb(13, 6, 16, 0.59);
+    addGround();
 
     const std::string skin = kit.game.profileManager->getSkinSpine();
     const SpineParams figure{.spineJson = "data/spine/player/skeleton.json",
@@ -35,9 +35,8 @@ StageClear::StageClear(ShowKit& kit)
                              .skin = skin,
                              .animationName = "Idle"};
     digger = putInto(*front, std::make_shared<SpineHelper>(kit.game, figure), {ground.x, -300}, diggerScale);
-    effect = putInto(*front, kit.sheet(sprites::gameFX).newSprite("dash"));
-    spark = putInto(*front, kit.assets.newImage("titleSpark"), centre, 0.01);
-    effect->isVisible = spark->isVisible = false;
+    spark = putInto(*front, kit.newPicture("images/FE/titleSpark.png"), centre, 0.01);
+    spark->isVisible = false;
     stage = addWord("stage", centre.y - wordHeight + 10);
     clear = addWord("clear", centre.y - 0.3 * wordHeight);
 }
@@ -57,10 +56,18 @@ void StageClear::addRays() {
     }
 }
 
+/// The foot of a level is nearly black, so a pool of light gives his shadow something to fall on.
+void StageClear::addGround() {
+    lampLight = putInto(*back, std::make_shared<Circle>(170), ground, tinyScale);
+    lampLight->fill = rgb(255, 214, 117, 0.16);
+    shadow = putInto(*back, std::make_shared<Circle>(84), ground, tinyScale);
+    shadow->fill = rgb(13, 6, 16, 0.59);
+}
+
 StageClear::Word StageClear::addWord(const std::string& name, double restY) {
-    Game& game = kit.game;
-    const auto mask = game.textures.get(wordPicturePath(game, name + "_mask"));
-    const Word word{.picture = putInto(*front, game.newImage(wordPicturePath(game, name)), centre, 0.01),
+    const Game& game = kit.game;
+    const auto mask = kit.texture(wordPicturePath(game, name + "_mask"));
+    const Word word{.picture = putInto(*front, kit.newPicture(wordPicturePath(game, name)), centre, 0.01),
                     .shine = putInto(*front, std::make_shared<MaskedGroup>(mask), {centre.x, restY}),
                     .restY = restY};
     word.picture->isVisible = word.shine->isVisible = false;
@@ -77,22 +84,31 @@ void StageClear::dropDigger() {
     kit.play(victoryAudioData::sc_diggerFall);
     digger->changeAnimation({.newAnimation = "Fall", .loop = false});
     timers.newTransition(digger, {.time = fallTime, .y = ground.y, .transition = inQuad, .onEnd = [this] { land(); }});
-    timers.newTransition(shadow, {.time = fallTime, .xScale = 1, .yScale = 1.0 / 7, .transition = inQuad});
+    for (const Ref<Circle>& disc : {lampLight, shadow}) {
+        timers.newTransition(disc, {.time = fallTime, .xScale = 1, .yScale = 1.0 / 7, .transition = inQuad});
+    }
     timers.newTimer(900, [this] { celebrate(); });
     timers.newTimer(1500, [this] { flashShovel(); });
 }
 
 void StageClear::land() {
     digger->changeAnimation({.newAnimation = "Land", .loop = false});
-    const double size = effect->xScale;
-    putInto(*front, effect, {ground.x - 40, ground.y - 150}, 2);
-    playFromStart(*effect);
-    timers.newTransition(
-        effect,
-        {.time = 300, .delay = 150, .y = effect->y - 50, .xScale = 2.5 * size, .alpha = 0, .onEnd = [this, size] {
-             effect->isVisible = false;
-             effect->xScale = effect->yScale = size;
-         }});
+    raiseDust(-1);
+    raiseDust(1);
+}
+
+/// The side is -1 for the left of his feet, and 1 for the right.
+void StageClear::raiseDust(double side) {
+    const Point place{ground.x + side * 110, ground.y - 36};
+    const Ref<Sprite> dust = putInto(*back, effects.newSprite("dash"), place, 2);
+    dust->xScale *= -side;
+    dust->play();
+    timers.newTransition(dust, {.time = 300,
+                                .delay = 150,
+                                .x = place.x + side * 40,
+                                .y = place.y - 50,
+                                .xScale = 1.25 * dust->xScale,
+                                .alpha = 0});
 }
 
 void StageClear::celebrate() {
@@ -105,17 +121,18 @@ void StageClear::celebrate() {
 }
 
 void StageClear::flashShovel() {
-    const double size = effect->xScale;
-    effect->setSequence("collect_item");
-    putInto(*front, effect, {ground.x + shovelBlade.x, ground.y + shovelBlade.y}, 1.5);
-    effect->rotation = -30;
-    effect->alpha = 0.8;
-    effect->blend = Blend::add;
-    playFromStart(*effect);
-    kit.play(victoryAudioData::sc_diggerShovelEnd);
-    timers.newTransition(
-        effect, {.time = 650, .xScale = 2.3 * size, .yScale = 2.3 * size, .rotation = 170, .transition = outExpo});
-    timers.newTransition(effect, {.time = 300, .delay = 350, .alpha = 0});
+    const Point blade{ground.x + shovelBlade.x, ground.y + shovelBlade.y};
+    const Ref<Sprite> flash = putInto(*front, effects.newSprite("collect_item"), blade, 1.5);
+    flash->rotation = -30;
+    flash->alpha = 0.8;
+    flash->blend = Blend::add;
+    flash->play();
+    // The catch falls on a loud beat of the tune, and both together would clip at full volume.
+    kit.game.audioManager->playSound({.cue = victoryAudioData::sc_diggerShovelEnd, .volume = 65});
+    const double grown = flash->xScale * 2.3 / 1.5;
+    timers.newTransition(flash,
+                         {.time = 650, .xScale = grown, .yScale = grown, .rotation = 170, .transition = outExpo});
+    timers.newTransition(flash, {.time = 300, .delay = 350, .alpha = 0});
 }
 
 void StageClear::twinkle(Point place, double scale, double delay) {

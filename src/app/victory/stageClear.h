@@ -27,8 +27,10 @@ private:
         double restY;
     };
     void addRays();
+    void addGround();
     Word addWord(const std::string& name, double restY);
     void land();
+    void raiseDust(double side);
     void celebrate();
     void flashShovel();
     void growWord(const Word& word, double delay, double shineDelay);
@@ -37,11 +39,11 @@ private:
 
     ShowKit& kit;
     Timers timers;
+    const SpriteData effects;
     const Point centre, ground;
     Ref<Group> rays;
-    Ref<Circle> shadow;
+    Ref<Circle> lampLight, shadow;
     Ref<SpineHelper> digger;
-    Ref<Sprite> effect; ///< the dust of the landing, then the flash of the shovel
     Ref<Image> spark;
     Word stage, clear;
 };

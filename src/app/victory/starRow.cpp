@@ -17,6 +17,8 @@ StarRow::StarRow(ShowKit& kit, Group& roller) : kit(kit) {
     }
     crown = putInto(roller, std::make_shared<Group>(), {0, crownY}, crownScale);
     putInto(*crown, kit.assets.newImage("crown"));
+    putInto(*crown, kit.assets.newImage("twinkle", 0.6), {-58, -48});
+    putInto(*crown, kit.assets.newImage("twinkle", 0.5), {64, -42});
     crownGlow = putInto(*crown, kit.assets.newImage("crownGlow"));
     crownFx = putInto(roller, kit.assets.newSprite("crownFx"));
     crownFx->blend = Blend::add;

@@ -16,9 +16,9 @@ public:
     explicit TimeShow(const ShowSetup& setup) : BonusShow(setup, rowHeight) {
         Group& row = *upper.view;
         const Ref<Sprite> clockIcon = putInto(row, kit.sheet(sprites::time).newSprite("time_count"), {-140, -22});
-        const View& clockText =
-            kit.addText(row, kit.game.profileManager->getText({"time"}), {-140, 44}, {.fontSize = 38}).view;
-        clockTime = &kit.addText(row, "00:00", {24, 0}, {.fontSize = 60});
+        const std::string label = kit.game.profileManager->getText({"time"});
+        const View& clockText = kit.addText(row, label, {-140, 46}, {.fontSize = kit.sizeToFit(label, 45, 124)}).view;
+        clockTime = &kit.addText(row, "00:00", {24, 0}, {.fontSize = 68});
         bonusMark = kit.addMark(row, true, {162, 0});
 
         kit.entrances.pop(clockIcon, WithWoosh::yes);
@@ -31,6 +31,7 @@ public:
 
 private:
     void beginCountScoreAnimation() override {
+        enterPhase(ScorePhase::time);
         const double length = 100 + std::round(win.loot.timeTotal / clockSpeed * 1000);
         ticks = int(std::round(length / tickTime));
         kit.count.newTimer(300, [this] {

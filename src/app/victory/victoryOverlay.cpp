@@ -30,20 +30,28 @@ public:
           keys(game.keys, [](const KeyEvent&) { return true; }),
           timers(game.timeline) {}
 
+    /// Starts the count without the rows' entrances.
+    void scoreCount() { show->countAtOnce(); }
+
 private:
     /// The win is paid before anything is shown, so no way of leaving can lose it. A drawn level pays nothing.
     void create() override {
-        if (!win.place.level.empty()) payWin(game, win, score);
+        if (!win.isDrawn) payWin(game, win, score);
+        view->insert(kit.preload);
         addSkipArea();
         for (const View* layer : {&opening.back, &scroll.fullScroll, &opening.front, &rank}) view->insert(*layer);
         view->insert(hud.view);
     }
 
-    void addSkipArea() {
+    Ref<Rectangle> addWholeScreen() {
         const Box& visible = game.screen.visible;
-        const auto area =
-            putInto(*view, std::make_shared<Rectangle>(visible.width(), visible.height()), {visible.left, visible.top});
+        const auto area = std::make_shared<Rectangle>(visible.width(), visible.height());
         area->anchorX = area->anchorY = 0;
+        return putInto(*view, area, {visible.left, visible.top});
+    }
+
+    void addSkipArea() {
+        const Ref<Rectangle> area = addWholeScreen();
         area->isVisible = false;
         area->hitTestable = true;
         area->onTouch = [this](const Touch& touch) {
@@ -73,7 +81,13 @@ private:
         timers.newTimer(2850, [this] { show->showVisuals(); });
     }
 
+    /// The scroll goes dark together with the level beneath it.
     void retry() {
+        const Ref<Rectangle> dark = addWholeScreen();
+        dark->fill = rgb(0, 0, 0);
+        dark->alpha = 0;
+        timers.newTransition(dark, {.time = 300, .alpha = 1});
+        view->insert(hud.view);
         hud.changeState(hudState::Offscreen{});
         win.restart();
     }
@@ -81,7 +95,8 @@ private:
     void leave() {
         hud.hudIsBusy(true); // Otherwise retry could be pressed under the falling cover.
         const CurrentPosition& place = win.place;
-        if (place.world == 1 && place.area == 1 && place.level == "1" && !win.currentProgress.passed) {
+        const bool isFirstLevel = place.world == 1 && place.area == 1 && place.level == "1";
+        if (isFirstLevel && !win.isDrawn && !win.currentProgress.passed) {
             return game.pages.open(scenes::splash_titleMovie, {.isFirstClear = true});
         }
         game.transitionManager->cover({.showAd = ownsDoubler(game) ? std::nullopt : std::optional(ShowAd::interstitial),

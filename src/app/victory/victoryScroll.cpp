@@ -39,7 +39,7 @@ VictoryScroll::VictoryScroll(ShowKit& kit, const CurrentPosition& place)
 void VictoryScroll::addPaper(const SpriteData& sheet) {
     constexpr double square = 100;
     putInto(*content, std::make_shared<Rectangle>(paperWidth, paperHeight))->pattern =
-        Pattern{.texture = kit.game.textures.get("images/FE/temp/mapSquare.png"),
+        Pattern{.texture = kit.texture("images/FE/temp/mapSquare.png"),
                 .scaleX = square / paperWidth,
                 .scaleY = square / paperHeight,
                 .offsetY = 0.5};
@@ -56,15 +56,14 @@ void VictoryScroll::addPaper(const SpriteData& sheet) {
 }
 
 void VictoryScroll::addTitle(const CurrentPosition& place) {
-    if (place.level.empty()) return; // A drawn level has no name.
+    if (place.level.empty()) return; // A drawn level that borrows no place has no name.
     const ProfileManager& profile = *kit.game.profileManager;
     const auto addLine = [&](const std::string& text, double depth, double size) {
-        const View& line =
-            kit.addText(*content, text, {0, depth - paperHeight / 2}, {.fontSize = size, .color = victoryGold}).view;
-        line->xScale = line->yScale = std::min(1.0, rowWidth / line->width());
+        const DropShadowStyle style{.fontSize = kit.sizeToFit(text, size, rowWidth), .color = victoryGold};
+        kit.addText(*content, text, {0, depth - paperHeight / 2}, style);
     };
-    addLine(profile.getText({"areaNames", std::to_string(place.world) + "-" + std::to_string(place.area)}), 66, 48);
-    addLine(profile.getText({"level"}) + " " + place.level, 112, 42);
+    addLine(profile.getText({"areaNames", std::to_string(place.world) + "-" + std::to_string(place.area)}), 64, 48);
+    addLine(profile.getText({"level"}) + " " + place.level, 108, 40);
 }
 
 void VictoryScroll::addRoller(const SpriteData& sheet, Group& roller, const std::string& way) {

@@ -33,7 +33,7 @@ VictoryShow::VictoryShow(const ShowSetup& setup, double upperHeight, double lowe
     divider->fill = hudColors::brown;
     addScoreRow(content, take(scoreHeight));
 
-    const Ref<Image> title = kit.game.newImage(wordPicturePath(kit.game, rankNames[score.oRank - 1]));
+    const Ref<Image> title = kit.newPicture(wordPicturePath(kit.game, rankNames[score.oRank - 1]));
     rankTitle = putInto(setup.rank, title, {kit.game.screen.contentWidth / 2, -title->height() / 2 - 10});
     rankTitle->isVisible = false;
 }
@@ -51,10 +51,10 @@ VictoryShow::Row VictoryShow::addRow(Group& content, double y, double height, do
 
 void VictoryShow::addScoreRow(Group& content, double y) {
     scoreRow = addGroupTo(content, {0, y});
-    goldIcon = putInto(*scoreRow, kit.sheet(sprites::gameIcons).newImage("goldIcon", 1.5), {164, 0});
-    number = &kit.addText(*scoreRow, "0", {116, 0}, {.fontSize = 78, .align = Align::right});
+    goldIcon = putInto(*scoreRow, kit.sheet(sprites::gameIcons).newImage("goldIcon", 1.5), {162, 0});
+    number = &kit.addText(*scoreRow, "0", {112, 0}, {.fontSize = 88, .align = Align::right});
     if (!ownsDoubler(kit.game)) return;
-    coinDoubler = putInto(*scoreRow, newDoublerBadge(kit.game), {-160, 0});
+    coinDoubler = putInto(*scoreRow, newDoublerBadge(kit.game), {-166, 0});
     coinDoubler->alpha = 0;
 }
 
@@ -74,16 +74,22 @@ void VictoryShow::enterSumAndStars(SumEntrance way) {
     entrances.wait(shortStep);
 }
 
+void VictoryShow::enterPhase(ScorePhase next, std::function<void()> finishingStep) {
+    phase = next;
+    onSkip = std::move(finishingStep);
+}
+
 void VictoryShow::showVisuals() {
-    kit.entrances.play([this] {
-        onSkip = nullptr;
-        beginCountScoreAnimation();
-    });
-    if (!canSkipEntrances) return;
-    onSkip = [this] {
-        kit.entrances.finish();
-        beginCountScoreAnimation();
-    };
+    if (phase != ScorePhase::waiting) return;
+    if (canSkipEntrances) enterPhase(ScorePhase::animation, [this] { countAtOnce(); });
+    else enterPhase(ScorePhase::animation);
+    kit.entrances.play([this] { beginCountScoreAnimation(); });
+}
+
+void VictoryShow::countAtOnce() {
+    if (phase != ScorePhase::waiting && phase != ScorePhase::animation) return;
+    kit.entrances.finish();
+    beginCountScoreAnimation();
 }
 
 void VictoryShow::skipPhase() {
@@ -99,10 +105,16 @@ void VictoryShow::exitVictoryScreen(std::function<void()> callback) {
 
 void VictoryShow::setScoreCount(int value) { showSum(scoreCount = value); }
 
-void VictoryShow::showSum(int value) { number->setText(std::to_string(sum = value)); }
+void VictoryShow::showSum(int value) {
+    if (value == sum) return;
+    sum = value;
+    number->setText(std::to_string(sum));
+    kit.bump(number->view, 1.1, 200);
+    kit.bump(goldIcon, 1.15, 200);
+}
 
 void VictoryShow::showRankTitle(bool endsShow) {
-    onSkip = nullptr;
+    enterPhase(ScorePhase::title);
     if (coinDoubler) stampDoublerBadge(kit.game, kit.count, coinDoubler, 0, [this] { showSum(2 * scoreCount); });
     kit.count.newTimer(rankTime, [this] {
         rankTitle->isVisible = true;

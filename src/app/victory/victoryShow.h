@@ -15,17 +15,24 @@ struct ShowSetup {
     const PlayerScore& score;
 };
 
+/// The digs of a dig level are counted in the phase `time`. `skipping` lies between a finishing step and the next
+/// phase.
+enum class ScorePhase { waiting, animation, time, chests, gold, coins, keys, skipping, title };
+
 class VictoryShow {
 public:
     virtual ~VictoryShow();
 
     /// Brings the rows in and counts them. The end is told by `FinishedVictory`.
     void showVisuals();
+    /// Starts the count at once, with the rows at rest. `showVisuals` counts by itself.
+    void countAtOnce();
     /// For a tap: ends the present phase, if it is one that may be skipped.
     void skipPhase();
     /// Opens the collected chests that are still closed, and calls back when they are open.
     void exitVictoryScreen(std::function<void()> callback);
 
+    ScorePhase scorePhase() const { return phase; }
     int shownSum() const { return sum; }
     const StarRow& starRow() const { return stars; }
 
@@ -40,6 +47,9 @@ protected:
     virtual void beginCountScoreAnimation() = 0;
     /// Returns whether there was one.
     virtual bool openClosedChests() { return false; }
+
+    /// A tap runs the finishing step. In a phase without one, a tap does nothing.
+    void enterPhase(ScorePhase next, std::function<void()> finishingStep = {});
 
     enum class SumEntrance { inTurn, asOne };
     /// Adds the last entrances: divider, sum and stars.
@@ -59,8 +69,6 @@ protected:
     Row upper, lower;
     int scoreCount = 0;
     bool canSkipEntrances = true;
-    /// The finishing step of the present phase. It is empty while a tap does nothing.
-    std::function<void()> onSkip;
 
 private:
     void addScoreRow(Group& content, double y);
@@ -72,6 +80,8 @@ private:
     DropShadowText* number = nullptr;
     Ref<Image> goldIcon, coinDoubler, rankTitle;
     int sum = 0;
+    ScorePhase phase = ScorePhase::waiting;
+    std::function<void()> onSkip;
 };
 
 std::unique_ptr<VictoryShow> newNormalShow(const ShowSetup& setup);

@@ -38,7 +38,6 @@ inline constexpr Frames victoryAssetsFrames[] = {
     {.name = "crownGlow"},
     {.name = "goldChunkbig_", .count = 4},
     {.name = "star_", .count = 16},
-    {.name = "titleSpark"},
     {.name = "twinkle"},
     {.name = "victoryHighlight", .cut = Cut::wholeCell},
     {.name = "xAppear_", .count = 17},
