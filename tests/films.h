@@ -17,14 +17,14 @@ inline void makeTinyFilm(const std::filesystem::path& file) {
     ASSERT_EQ(std::system(command.c_str()), 0);
 }
 
-/// The game's resources, with a tiny film in place of each that opens the game, and of the first lesson's.
+/// The game's resources, with a tiny film in place of each real one.
 struct TinyFilms {
     TinyFilms() {
         namespace fs = std::filesystem;
         const fs::path logo = folder / "video/LogoVerticalFull.mp4";
         makeTinyFilm(logo);
         fs::create_directories(folder / "video/world1/area1");
-        for (const char* film : {"world1/area1/Intro.mp4", "splashCinematic.mp4", "splashCinematic_smaller.mp4", "dig.mp4"})
+        for (const char* film : {"world1/area1/Intro.mp4", "splashCinematic.mp4", "splashCinematic_smaller.mp4", "dig.mp4", "push.mp4", "leap.mp4"})
             fs::copy(logo, folder / "video" / film);
         for (const auto& entry : fs::directory_iterator(RESOURCES)) {
             const fs::path name = entry.path().filename();

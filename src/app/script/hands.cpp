@@ -8,7 +8,8 @@ Button buttonOf(char letter) {
 }
 
 void Hands::update() {
-    while (!isDone() && give(way[next])) ++next;
+    hasTapped = false;
+    while (!isDone() && !hasTapped && give(way[next])) ++next;
 }
 
 bool Hands::give(char letter) {
@@ -17,7 +18,9 @@ bool Hands::give(char letter) {
     Digger& digger = *scene.digger;
     const Button button = buttonOf(letter);
     if ((isHalfGiven ? digger.comboReady : digger.isReady()) && digger.actionOf(button)) {
-        digger.press(button);
+        hasTapped = bool(tap);
+        if (tap) tap(button);
+        else digger.press(button);
         isHalfGiven = !isHalfGiven && std::islower(letter);
         return !isHalfGiven;
     }

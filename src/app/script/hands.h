@@ -5,6 +5,7 @@
 
 #include "digger/digger.h"
 
+#include <functional>
 #include <optional>
 #include <string>
 #include <vector>
@@ -13,7 +14,9 @@ Button buttonOf(char letter);
 
 class Hands {
 public:
-    Hands(Scene& scene, std::string_view way) : scene(scene), way(way) {}
+    /// With `tap` the presses go through it, one in a frame, and reach the digger before the next.
+    Hands(Scene& scene, std::string_view way, std::function<void(Button)> tap = {})
+        : scene(scene), way(way), tap(std::move(tap)) {}
 
     /// Between two frames.
     void update();
@@ -28,6 +31,8 @@ private:
 
     Scene& scene;
     const std::string way;
+    const std::function<void(Button)> tap;
+    bool hasTapped = false; ///< in this frame
     std::size_t next = 0;
     bool isHalfGiven = false; ///< of a double press
 

@@ -12,6 +12,9 @@ namespace {
 
 constexpr int usualPress = 50; // ms
 
+/// The first finger taps and swipes.
+int fingerOf(Button button) { return 2 + int(button); }
+
 } // namespace
 
 ScriptAnswers::ScriptAnswers(GameScene& play)
@@ -37,6 +40,9 @@ void ScriptAnswers::hear(const ScriptLine& line) {
     } else if (verb == "way") {
         hands.emplace(scene, what);
         line.answer({});
+    } else if (verb == "taps") {
+        hands.emplace(scene, what, [this](Button button) { tap(button); });
+        line.answer({});
     } else if (verb == "skip" && what == "lessons") {
         skipsLessons = true;
         line.answer({});
@@ -51,12 +57,17 @@ void ScriptAnswers::hear(const ScriptLine& line) {
 bool ScriptAnswers::press(const std::string& name, double time) {
     const auto button = std::ranges::find(buttonNames, name);
     if (button == std::end(buttonNames)) return false;
-    const int finger = 2 + int(button - buttonNames); // the first one taps and swipes
+    const int finger = fingerOf(Button(button - buttonNames));
     const Point place = scene.uiManager->placeOf(Button(button - buttonNames));
     Touches& touches = scene.game.touches;
     touches.add(Phase::began, finger, place);
     timers.newTimer(time, [=, &touches] { touches.add(Phase::ended, finger, place); });
     return true;
+}
+
+void ScriptAnswers::tap(Button button) {
+    for (const Phase phase : {Phase::began, Phase::ended})
+        scene.game.touches.add(phase, fingerOf(button), scene.uiManager->placeOf(button));
 }
 
 Value ScriptAnswers::describePlayer() const {

@@ -3,6 +3,7 @@
 //     press down 50       a finger on a button, for so many ms      print player
 //     command digRight    a state, whatever the buttons say         print cell 3 5
 //     way RRD_l           presses, each when he next takes it       print grid
+//     taps RRD_l          the same by fingers on the buttons
 //     skip lessons        from now on each ends as it opens
 //
 // A way waits while the dog gives his lesson. `route lesson` taps the next bubble or film away.
@@ -21,6 +22,7 @@ public:
 private:
     void hear(const ScriptLine& line);
     bool press(const std::string& button, double time);
+    void tap(Button button);
     Value describePlayer() const;
     Value describeCell(int gridX, int gridY) const;
 

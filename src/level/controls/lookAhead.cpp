@@ -23,6 +23,7 @@ LookAhead::LookAhead(Scene& scene, CommandButtons& buttons)
     : scene(scene),
       buttons(buttons),
       area(std::make_shared<Rectangle>(0, 0)),
+      areaName(scene.game, "seenEnough", area, [this] { return isLooking; }),
       icon(scene.game.spriteLoader->get(sprites::gameInterface).newSprite("lookIcon_off")),
       text(scene.game.newText(scene.game.profileManager->getText({"tapToExit"}),
                               {.font = std::string(kv_fonts::title), .size = 40})),

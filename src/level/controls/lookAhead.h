@@ -1,6 +1,7 @@
 // A swipe up lets the player look down the level, a drag moves on, a tap comes back.
 #pragma once
 
+#include "core/namedButton.h"
 #include "display/text.h"
 #include "display/timeline.h"
 #include "sprites/spriteLoader.h"
@@ -27,6 +28,7 @@ private:
     Scene& scene;
     CommandButtons& buttons;
     const Ref<Rectangle> area;
+    const NamedButton areaName;
     const View hint;
     const Ref<Sprite> icon;
     const Ref<Text> text;

@@ -16,15 +16,20 @@ struct MapVisit : testing::Test {
 
     /// The new game shows nothing until a scene is opened, unless it is to start as it does for the player.
     void restart(SceneOpener firstScene = [](Pages&) {}) {
-        listeners.reset();
-        startUp.reset();
-        game.reset();
-        game.emplace(EngineSetup{.resources = resources, .boxes = std::filesystem::temp_directory_path()});
-        startUp.emplace(*game, LaunchArguments{.seed = 1, .scene = firstScene});
+        endGame();
+        game.emplace(EngineSetup{.resources = resources, .boxes = std::filesystem::temp_directory_path(), .prepare = prepare});
+        launch.scene = firstScene;
+        startUp.emplace(*game, launch);
         presser = {};
         listeners.emplace(game->bus);
         listeners->listen<HudStateEntered>([this](const HudStateEntered& entry) { hudStates += std::string(entry.state) + ' '; });
         wait(100);
+    }
+
+    void endGame() {
+        listeners.reset();
+        startUp.reset();
+        game.reset();
     }
 
     ProfileManager& profile() { return *game->profileManager; }
@@ -105,6 +110,8 @@ struct MapVisit : testing::Test {
     }
 
     std::filesystem::path resources = RESOURCES;
+    std::function<void(Engine&)> prepare;
+    LaunchArguments launch{.seed = 1};
     FailingDisk disk; ///< keeps all boxes in memory
     std::optional<Game> game;
     std::optional<StartUp> startUp;

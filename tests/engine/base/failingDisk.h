@@ -36,6 +36,9 @@ public:
     bool hasFailed = false;
     void mend() { untilFault = INT_MAX; }
 
+    /// No file may be open.
+    void erase() { content.clear(); }
+
     /// The device starts again after a power cut.
     void restart() {
         for (auto& [name, file] : content) {
