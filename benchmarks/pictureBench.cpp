@@ -7,36 +7,34 @@
 namespace {
 
 constexpr int width = 540, height = 960;
-constexpr int frames = 12;
+constexpr int frames = 31;
 
-/// The median processor time of all threads for a frame, in ms.
+/// The processor time of all threads, in ms.
 double timeOf(const std::function<void()>& drawFrame) {
-    std::vector<double> times;
-    for (int i = 0; i < frames; ++i) {
-        const double start = processorTime(CLOCK_PROCESS_CPUTIME_ID);
-        drawFrame();
-        glFinish();
-        times.push_back(processorTime(CLOCK_PROCESS_CPUTIME_ID) - start);
-    }
-    std::ranges::sort(times);
-    return times[frames / 2];
+    const double start = processorTime(CLOCK_PROCESS_CPUTIME_ID);
+    drawFrame();
+    glFinish();
+    return processorTime(CLOCK_PROCESS_CPUTIME_ID) - start;
+}
+
+double medianOf(std::vector<double> numbers) {
+    std::ranges::sort(numbers);
+    return numbers[numbers.size() / 2];
 }
 
 /// The yardstick: one blended, filtered picture over the whole screen.
-double plainScreenTime(Host& host) {
-    Game game({.resources = RESOURCES, .screenWidth = width, .screenHeight = height});
-    const Box& visible = game.screen.visible;
-    const Ref<Image> plain = game.newImage("images/world1/gradient.png", Size{visible.width(), visible.height()});
-    plain->anchorX = plain->anchorY = 0;
-    plain->alpha = 0.9;
-    game.stage.scenes->insert(plain);
-    return timeOf([&] {
-        plain->alpha -= 0.01;
-        host.draw(game);
-    });
-}
+struct PlainScreen {
+    PlainScreen() {
+        const Box& visible = engine.screen.visible;
+        const Ref<Image> plain = engine.newImage("images/world1/gradient.png", Size{visible.width(), visible.height()});
+        plain->anchorX = plain->anchorY = 0;
+        plain->alpha = 0.9;
+        engine.stage.scenes->insert(plain);
+    }
+    Engine engine{{.resources = RESOURCES, .screenWidth = width, .screenHeight = height}};
+};
 
-/// The script leads to the screen within `time` ms.
+/// The script leads to the screen within `time` ms. Screen and yardstick take turns, so that both meet the same load.
 void picture(benchmark::State& state, const char* script, double time) {
     {
         Show phone(script, 2 * width, 2 * height);
@@ -46,13 +44,18 @@ void picture(benchmark::State& state, const char* script, double time) {
     }
     Show show(script, width, height);
     show.skipTo(time);
-    double cost = 0;
-    for (auto _ : state) cost = timeOf([&] { show.next(); });
+    const PlainScreen plain;
+    std::vector<double> times, ratios;
+    for (auto _ : state) {
+        const double yardstick = timeOf([&] { show.host.draw(plain.engine); });
+        times.push_back(timeOf([&] { show.next(); }));
+        ratios.push_back(times.back() / yardstick);
+    }
     state.counters["paintings"] = show.host.figures().paintings;
     state.counters["drawCalls"] = show.host.figures().drawCalls;
     state.counters["triangles"] = show.host.figures().triangles;
-    state.counters["ms"] = cost;
-    state.counters["plainScreens"] = cost / plainScreenTime(show.host);
+    state.counters["ms"] = medianOf(times);
+    state.counters["plainScreens"] = medianOf(ratios);
 }
 
 [[maybe_unused]] const bool areAdded = [] {
@@ -60,6 +63,9 @@ void picture(benchmark::State& state, const char* script, double time) {
         {"mine/1", "level 1 1 1\n600 skip lessons", 6000},
         {"mine/7", "level 1 1 7", 4000},
         {"mine/13", "level 1 1 13\n600 skip lessons", 6000},
+        {"ruins/7", "level 1 2 7", 4000},
+        {"deep/7", "level 1 3 7", 4000},
+        {"temple/7", "level 1 4 7", 4000},
         {"map", "scene mainMenu\nbox profile screenTutorials {\"unlockedMap\": true}", 4000},
         {"museum", "scene mainMenu\nbox profile screenTutorials {\"unlockedMap\": true}\n0 route museum", 5000},
         {"settings", "scene mainMenu\nbox profile screenTutorials {\"unlockedMap\": true}\n0 route settings", 4000},
@@ -79,7 +85,7 @@ void picture(benchmark::State& state, const char* script, double time) {
     for (const auto& [name, script, time] : screens) {
         benchmark::RegisterBenchmark(("picture/" + std::string(name)).c_str(), picture, script, time)
             ->Unit(benchmark::kMillisecond)
-            ->Iterations(1);
+            ->Iterations(frames);
     }
     return true;
 }();

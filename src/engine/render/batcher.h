@@ -45,8 +45,8 @@ public:
     /// Returns how often a pixel of the screen is painted, on average.
     double finish(DrawList& list);
 
-    /// Whether it pays to spend more polygons on something of this area, in pixels.
-    bool isLarge(double area) const { return area > 0.02 * screen.width() * screen.height(); }
+    /// What part of the screen so many pixels are.
+    double shareOf(double area) const { return area / (screen.width() * screen.height()); }
     bool isOnScreen(const Box& pixels) const;
 
 private:

@@ -22,6 +22,11 @@ std::array<double, 4> depthsOf(const std::array<Point, 4>& corners) {
 
 constexpr Box whole{0, 0, 1, 1};
 
+// From which share of the screen on a saving is worth its polygons.
+constexpr double middling = 0.008; ///< It hides what lies beneath. A tile does.
+constexpr double large = 0.02;     ///< It is drawn by its outline, and its hidden parts are cut away.
+constexpr double vast = 0.1;       ///< It takes the smaller copy of its picture sooner, which is quicker to read.
+
 double areaOf(const Box& box) { return box.isEmpty() ? 0 : box.width() * box.height(); }
 
 /// Top left, bottom left, bottom right, top right.
@@ -36,6 +41,12 @@ bool isMoved(const Corners& corners) {
 
 Box shrunk(const Box& box, Size by) {
     return {box.left + by.width, box.top + by.height, box.right - by.width, box.bottom - by.height};
+}
+
+/// How far filtering reaches into the neighbouring pixels, in fractions of the part.
+Size blurOf(const Brush& brush, const Box& part) {
+    const double reach = 1 << brush.level;
+    return {reach / (brush.surface->size.width * part.width()), reach / (brush.surface->size.height * part.height())};
 }
 
 } // namespace
@@ -124,7 +135,7 @@ void Painter::endMask() {
     endClip();
 }
 
-Brush Painter::brushFor(const Stretch& stretch) const {
+Brush Painter::brushFor(const Stretch& stretch, double share) const {
     Brush brush{.surface = stretch.surface, .blend = blend, .masks = masks};
     // Edges that run aslant or round are drawn soft. A picture brings soft edges of its own.
     const bool isTurned = (place.b != 0 || place.c != 0) && (place.a != 0 || place.d != 0);
@@ -139,7 +150,7 @@ Brush Painter::brushFor(const Stretch& stretch) const {
     const double down = pixels.height * stretch.part.height() * stretch.repeats.height() / stretch.box.height();
     const double crowdingSquared = std::max(across * across / (place.a * place.a + place.b * place.b),
                                             down * down / (place.c * place.c + place.d * place.d));
-    brush.level = stretch.surface->levelFor(std::sqrt(crowdingSquared));
+    brush.level = stretch.surface->levelFor(std::sqrt(crowdingSquared), share > vast ? 1.5 : 2);
     return brush;
 }
 
@@ -151,7 +162,8 @@ void Painter::draw(const Stretch& stretch) {
     const Corners* const moved = stretch.corners && isMoved(*stretch.corners) ? stretch.corners : nullptr;
     if (!moved && !batcher.isOnScreen(shrunk(place(box), {-1, -1}))) return;
 
-    const Brush brush = brushFor(stretch);
+    const double share = batcher.shareOf(std::abs(width * height) * pixelsPerSquare);
+    const Brush brush = brushFor(stretch, share);
     const double margin = brush.isRounded ? 1 / std::sqrt(pixelsPerSquare) : 0; // A soft edge needs a pixel more.
     std::array<Point, 4> at = cornersOf(shrunk(box, {-margin, -margin}));
     Quad quad{.corners = {}, .part = stretch.part};
@@ -192,7 +204,8 @@ void Painter::draw(const Stretch& stretch) {
         const Box& repeats = stretch.repeats;
         drawRepeats(quad, shrunk(repeats, {-margin / width * repeats.width(), -margin / height * repeats.height()}),
                     brush);
-    } else if (!batcher.isLarge(std::abs(width * height) * pixelsPerSquare)) {
+    } else if (share < large) {
+        if (share > middling && stretch.surface) hideBeneath(quad, stretch.surface->coverage.of(stretch.part), brush);
         batcher.add(clipped(quad.corners), brush);
     } else if (stretch.surface) {
         drawLarge(quad, stretch.surface->coverage.of(stretch.part), brush);
@@ -232,23 +245,27 @@ void Painter::drawRepeats(const Quad& quad, const Box& repeats, const Brush& bru
     }
 }
 
+/// The part of the quad through which nothing will show.
+Box Painter::opaqueBox(const Quad& quad, const Silhouette& shape, const Brush& brush) const {
+    if (brush.blend != Blend::normal || brush.masks || !quad.isOpaque()) return {};
+    if (!brush.surface) return shape.solid;
+    if (brush.isRounded) return {};
+    const bool reachesBorder = quad.part == whole && shape.solid == whole; // There filtering finds no neighbours.
+    return reachesBorder ? whole : shrunk(shape.solid, blurOf(brush, quad.part));
+}
+
+void Painter::hideBeneath(const Quad& quad, const Silhouette& shape, const Brush& brush) {
+    const Box solid = opaqueBox(quad, shape, brush);
+    if (!solid.isEmpty()) batcher.cover(clipped(quad.at(cornersOf(solid))));
+}
+
 /// Draws a picture by its outline, or around its hole, or with its solid middle unblended, whichever saves most.
 void Painter::drawLarge(const Quad& quad, const Silhouette& shape, const Brush& brush) {
-    Box hole = shape.hole, solid = shape.solid;
-    if (brush.surface) {
-        // Filtering mixes in the neighbouring pixels, except at the border of the surface.
-        const double reach = 1 << brush.level;
-        const Size blur{reach / (brush.surface->size.width * quad.part.width()),
-                        reach / (brush.surface->size.height * quad.part.height())};
-        hole = shrunk(hole, blur);
-        if (quad.part != whole || solid != whole) solid = shrunk(solid, blur);
-        if (brush.isRounded) solid = {};
-    }
-    if (brush.blend != Blend::normal || brush.masks || !quad.isOpaque()) solid = {};
-
+    const Box hole = brush.surface ? shrunk(shape.hole, blurOf(brush, quad.part)) : shape.hole;
+    const Box solid = opaqueBox(quad, shape, brush);
     const double outside = 1 - shape.outlineArea;
     if (outside > std::max(0.15, areaOf(hole))) {
-        if (!solid.isEmpty()) batcher.cover(clipped(quad.at(cornersOf(solid))));
+        hideBeneath(quad, shape, brush);
         for (std::size_t i = 0; i < Silhouette::bandCount; ++i) {
             const Silhouette::Rung &first = shape.rungs[i], &second = shape.rungs[i + 1];
             batcher.addLarge(clipped(quad.at({first.from, second.from, second.to, first.to})), brush);

@@ -67,7 +67,9 @@ private:
     class Quad;
 
     void begin(const Transform& toPixels, int width, int height);
-    Brush brushFor(const Stretch& stretch) const;
+    Brush brushFor(const Stretch& stretch, double share) const;
+    Box opaqueBox(const Quad& quad, const Silhouette& shape, const Brush& brush) const;
+    void hideBeneath(const Quad& quad, const Silhouette& shape, const Brush& brush);
     void drawRepeats(const Quad& quad, const Box& repeats, const Brush& brush);
     void drawLarge(const Quad& quad, const Silhouette& shape, const Brush& brush);
     void drawAround(const Quad& quad, const Box& inner, const Brush& brush);

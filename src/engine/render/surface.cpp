@@ -54,8 +54,7 @@ void Surface::free() {
     name = 0;
 }
 
-int Surface::levelFor(double crowding) const {
-    constexpr double limit = 2;
+int Surface::levelFor(double crowding, double limit) const {
     int level = 0;
     for (; level < levels && crowding > limit; crowding /= 2) ++level;
     return level;

@@ -20,8 +20,8 @@ public:
     void free();
 
     /// Which copy serves where so many of the picture's pixels fall on one of the screen. Filtering reads every pixel
-    /// of a copy that is less than twice too large, so nothing flickers.
-    int levelFor(double crowding) const;
+    /// of a copy that is less than twice too large, so nothing flickers while `limit` is at most 2.
+    int levelFor(double crowding, double limit) const;
     double bytes() const;
 
     unsigned name = 0; ///< 0 once it is freed, as when the context is lost

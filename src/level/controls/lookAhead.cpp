@@ -74,7 +74,7 @@ void LookAhead::start() {
     icon->setSequence("lookIcon_start");
     icon->play();
     if (scene.gridPropImage)
-        timers.newTransition(scene.gridPropImage, {.time = 200, .alpha = 0.25, .transition = outQuad});
+        timers.newTransition(scene.gridPropImage, {.time = 200, .alpha = 0.22, .transition = outQuad});
     timers.newTimer(blink, forever, [this] { text->isVisible = !text->isVisible; });
 }
 
@@ -89,7 +89,7 @@ void LookAhead::end() {
     icon->setSequence("lookIcon_end");
     icon->play();
     if (scene.gridPropImage)
-        timers.newTransition(scene.gridPropImage, {.time = 200, .alpha = 0.05, .transition = outQuad});
+        timers.newTransition(scene.gridPropImage, {.time = 200, .alpha = 0, .transition = outQuad});
     timers.newTimer(closing, [this] { hint->isVisible = false; });
 }
 

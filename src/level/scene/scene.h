@@ -69,7 +69,7 @@ public:
     LevelProgress currentProgress{}; ///< what earlier runs of the level have brought
 
     const View view;
-    Ref<DisplayObject> gridPropImage; ///< the lines of the grid, at alpha 0.05; null without scenery
+    Ref<DisplayObject> gridPropImage; ///< the frames around the cells, seen in a look ahead; null without scenery
     /// Everything that lives in the level, until the level ends. What breaks or dies only leaves the grid.
     std::vector<std::unique_ptr<Occupant>> occupants;
 

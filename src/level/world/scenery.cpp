@@ -184,17 +184,31 @@ void Scenery::makeGloom() {
     scene.viewManager->insertObject(gloom, ViewLayer::gradient);
 }
 
-/// A faint line around every cell. It comes out while the player looks ahead.
+/// Faint lines between the cells. While the player looks ahead, a frame comes out around each.
 void Scenery::makeGrid() {
-    const double width = scene.grid->width, height = scene.grid->height;
-    const auto lines = std::make_shared<Rectangle>(width * cellSize, height * cellSize);
-    lines->anchorX = lines->anchorY = 0;
-    lines->pattern = {.texture = scene.game.textures.get("images/FE/temp/gameGrid.png", Magnify::nearest),
-                      .scaleX = 1 / width,
-                      .scaleY = 1 / height};
-    lines->alpha = 0.05;
-    scene.viewManager->insertObject(lines, ViewLayer::gameSpaceOver);
-    scene.gridPropImage = lines;
+    constexpr double thickness = 6;
+    const double columns = scene.grid->width, rows = scene.grid->height;
+    const double width = columns * cellSize, height = rows * cellSize;
+    const auto grid = std::make_shared<Group>();
+    const auto addLine = [&](Point middle, Size size) {
+        const auto line = std::make_shared<Rectangle>(size.width, size.height);
+        line->x = middle.x;
+        line->y = middle.y;
+        line->alpha = 0.05;
+        grid->insert(line);
+    };
+    for (double x = 0; x <= width; x += cellSize) addLine({x, height / 2}, {thickness, height});
+    for (double y = 0; y <= height; y += cellSize) addLine({width / 2, y}, {width, thickness});
+
+    const auto frames = std::make_shared<Rectangle>(width, height);
+    frames->anchorX = frames->anchorY = 0;
+    frames->pattern = {.texture = scene.game.textures.get("images/FE/temp/gameGrid.png", Magnify::nearest),
+                       .scaleX = 1 / columns,
+                       .scaleY = 1 / rows};
+    frames->alpha = 0;
+    grid->insert(frames);
+    scene.viewManager->insertObject(grid, ViewLayer::gameSpaceOver);
+    scene.gridPropImage = frames;
 }
 
 /// An arch on the cell, and behind it a gallery that leads to the nearer wall. Only the way out is lit.

@@ -64,7 +64,7 @@ struct Device : MapVisit {
     std::string whereabouts() {
         std::string buttons;
         for (const ButtonInView& button : buttonsInView(*game)) buttons += button.answers ? button.name + ' ' : "";
-        return "scene " + std::string(scene()) + ", overlay " + std::string(overlay()) + ", HUD " + encode(print("hud")) + ", digger " + encode(print("player")) + ", answering: " + buttons;
+        return "scene " + std::string(scene()) + ", overlay " + std::string(overlay()) + ", HUD " + encode(print("hud")) + ", digger " + encode(print("player")) + ", answering: " + buttons + ", after " + hudStates.substr(hudStates.size() - std::min<std::size_t>(hudStates.size(), 150));
     }
 
     TinyFilms films;

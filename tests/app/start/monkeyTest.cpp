@@ -134,7 +134,8 @@ struct Monkey : Device {
         }
     }
 
-    bool anyButtonAnswers() { return std::ranges::any_of(buttonsInView(*game), &ButtonInView::answers); }
+    /// A film answers too: a tap skips it.
+    bool somethingAnswers() { return scene().starts_with("splash") || std::ranges::any_of(buttonsInView(*game), &ButtonInView::answers); }
 
     /// A player who knows the game takes over. He gets to the map from anywhere, or into the first level.
     bool findsTheMap() {
@@ -175,7 +176,7 @@ TEST_P(WholeGameMonkey, IsNeverStuckAndLosesNothingThatWasPaidFor) {
     begin(GetParam());
     while (played < playTime && !HasFailure()) {
         romp(chance.whole(5, 40) * second);
-        ASSERT_TRUE(waitUntil([this] { return anyButtonAnswers(); }, 30 * second)) << whereabouts();
+        ASSERT_TRUE(waitUntil([this] { return somethingAnswers(); }, 30 * second)) << whereabouts();
         if (chance.whole(0, 1)) continue;
         ASSERT_TRUE(findsTheMap()) << whereabouts();
         if (chance.whole(0, 1)) winALevel();
