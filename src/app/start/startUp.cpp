@@ -2,6 +2,8 @@
 
 #include "start/scenes.h"
 
+#include "ads/adsNetwork.h"
+#include "ads/qvAds.h"
 #include "profile/profileManager.h"
 #include "services/analyticsService.h"
 #include "services/dormant/adRecords.h"
@@ -9,6 +11,22 @@
 #include "services/gameNetworkService.h"
 #include "services/notificationsManager.h"
 #include "store/storeManager.h"
+#include "wipe/transitionManager.h"
+
+namespace {
+
+void startAds(Game& game) {
+    game.adsNetwork = std::make_unique<AdsNetwork>(game);
+    QVAds& ads = *game.adsNetwork->qvAds;
+    game.transitionManager->ads = AdRequests{
+        .showInterstitial = [&ads](std::string_view screenTag) { ads.showInterstitial(std::string(screenTag)); },
+        .showIncentivizedOffer =
+            [&ads](RewardCallback answer) {
+                ads.showIncentivizedOffer(std::move(answer), kQVAdsIncentivizedInterstitialType);
+            }};
+}
+
+} // namespace
 
 StartUp::StartUp(Game& game, const LaunchArguments& launch) : timers(game.tnt) {
     DevicePort& device = *game.ports.device;
@@ -17,6 +35,7 @@ StartUp::StartUp(Game& game, const LaunchArguments& launch) : timers(game.tnt) {
     addScenes(game);
     game.seed(launch.seed.value_or(std::floor(game.calendar.time)));
 
+    if (AdsNetwork::isSupported(game)) startAds(game);
     AdRecords::layDownDefaults(game);
     SocialRecords::layDownDefaults(game);
     game.kv_gameNetworkService->initialize();

@@ -1,7 +1,7 @@
 // Journeys through the menus of the whole game, and monkeys that press anything. SEEDS=200 lets more of them in.
 #include "core/spineHelper.h"
 #include "hud/gameHud.h"
-#include "log.h"
+#include "adLog.h"
 #include "profile/profileManager.h"
 #include "script/script.h"
 #include "sound/audioManager.h"
@@ -33,6 +33,8 @@ struct Session {
         startUp.emplace(game, script.launch);
         listeners.listen<HudStateEntered>([this](const HudStateEntered& entry) { entries += std::string(entry.state) + ' '; });
     }
+
+    ~Session() { takeAdLog(); }
 
     void step() {
         script.step(game, {});
