@@ -16,24 +16,30 @@ const std::string richLevel =
 const std::string richWay = " way RRRRRR_DDDDDDD\n";
 
 /// The opening is the step that builds the overlay, with the first picture of it; the threads that help to decode are
-/// not counted. The screen is small, since its pixels are not what is measured here.
+/// not counted. The frames are the busiest ones, from the chests to the crown. The screen is small, since its pixels
+/// are not what is measured here.
 void victoryShow(benchmark::State& state) {
     std::vector<double> times;
     int drawCalls = 0;
     for (auto _ : state) {
         Show show(richLevel + "1000" + richWay, 90, 160);
-        show.skipTo(9000);
-        while (show.game.time() < 20'000) {
+        const auto timeFrame = [&] {
             const double before = threadTime();
             show.next();
-            if (show.game.pages.currentOverlay().empty()) continue;
-            times.push_back(threadTime() - before);
+            return threadTime() - before;
+        };
+        show.skipTo(9300);
+        while (show.game.pages.currentOverlay().empty()) {
+            if (show.game.time() > 12'000) return state.SkipWithError("the level was not won");
+            state.counters["openingMs"] = timeFrame();
+        }
+        show.skipTo(15'500);
+        show.next();
+        while (show.game.time() < 19'000) {
+            times.push_back(timeFrame());
             drawCalls = std::max(drawCalls, show.host.figures().drawCalls);
         }
     }
-    if (times.empty()) return state.SkipWithError("the level was not won");
-    state.counters["openingMs"] = times.front();
-    times.erase(times.begin());
     std::ranges::sort(times);
     state.counters["medianMs"] = times[times.size() / 2];
     state.counters["worstMs"] = times.back();

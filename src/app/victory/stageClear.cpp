@@ -10,9 +10,10 @@ namespace {
 
 constexpr double wordHeight = 204;
 constexpr double diggerScale = 0.64;
-constexpr double fallTime = 500; // ms
+constexpr double solesHeight = 26; // above the origin of his skeleton
+constexpr double fallTime = 500;   // ms
 constexpr int celebrations = 4;
-constexpr Point shovelBlade{-130, -200}; // from his soles, when he catches it in any celebration
+constexpr Point shovelBlade{-130, -200}; // from that origin, when he catches it in any celebration
 
 } // namespace
 
@@ -58,9 +59,10 @@ void StageClear::addRays() {
 
 /// The foot of a level is nearly black, so a pool of light gives his shadow something to fall on.
 void StageClear::addGround() {
-    lampLight = putInto(*back, std::make_shared<Circle>(170), ground, tinyScale);
+    const Point soles{ground.x, ground.y - solesHeight};
+    lampLight = putInto(*back, std::make_shared<Circle>(170), soles, tinyScale);
     lampLight->fill = rgb(255, 214, 117, 0.16);
-    shadow = putInto(*back, std::make_shared<Circle>(84), ground, tinyScale);
+    shadow = putInto(*back, std::make_shared<Circle>(84), soles, tinyScale);
     shadow->fill = rgb(13, 6, 16, 0.59);
 }
 
@@ -99,7 +101,7 @@ void StageClear::land() {
 
 /// The side is -1 for the left of his feet, and 1 for the right.
 void StageClear::raiseDust(double side) {
-    const Point place{ground.x + side * 110, ground.y - 36};
+    const Point place{ground.x + side * 110, ground.y - solesHeight - 24};
     const Ref<Sprite> dust = putInto(*back, effects.newSprite("dash"), place, 2);
     dust->xScale *= -side;
     dust->play();
@@ -140,7 +142,7 @@ void StageClear::twinkle(Point place, double scale, double delay) {
     timers.newTransition(star, {.time = 350, .delay = delay, .xScale = scale, .yScale = scale, .transition = outBack});
     timers.newTransition(
         star,
-        {.time = 300, .delay = delay + 700, .xScale = tinyScale, .yScale = tinyScale, .rotation = 45, .onEnd = [star] {
+        {.time = 300, .delay = delay + 900, .xScale = tinyScale, .yScale = tinyScale, .rotation = 45, .onEnd = [star] {
              star->removeSelf();
          }});
 }

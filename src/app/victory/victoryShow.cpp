@@ -51,8 +51,8 @@ VictoryShow::Row VictoryShow::addRow(Group& content, double y, double height, do
 
 void VictoryShow::addScoreRow(Group& content, double y) {
     scoreRow = addGroupTo(content, {0, y});
-    goldIcon = putInto(*scoreRow, kit.sheet(sprites::gameIcons).newImage("goldIcon", 1.5), {162, 0});
-    number = &kit.addText(*scoreRow, "0", {112, 0}, {.fontSize = 88, .align = Align::right});
+    goldIcon = putInto(*scoreRow, kit.sheet(sprites::gameIcons).newImage("goldIcon", 1.3), {160, 0});
+    number = &kit.addText(*scoreRow, "0", {116, 0}, {.fontSize = 88, .align = Align::right});
     if (!ownsDoubler(kit.game)) return;
     coinDoubler = putInto(*scoreRow, newDoublerBadge(kit.game), {-166, 0});
     coinDoubler->alpha = 0;
