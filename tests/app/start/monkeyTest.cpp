@@ -1,5 +1,6 @@
 // A monkey with three fingers and the back key plays the whole game, on a device that sleeps, stalls, changes its
 // clock and ends the game at any moment. SEEDS=120 lets it play for ten hours; FIRST_SEED says where to begin.
+#include "adLog.h"
 #include "app/start/device.h"
 #include "profile/skinShopData.h"
 #include "store/products.h"
@@ -186,6 +187,7 @@ TEST_P(WholeGameMonkey, IsNeverStuckAndLosesNothingThatWasPaidFor) {
     wait(15 * second);
     for (int number = 1; number <= account->transactions; ++number)
         EXPECT_TRUE(profile().isTransactionPaid("scripted-" + std::to_string(number))) << number;
+    takeAdLog();
 }
 
 const int firstSeed = numberFrom("FIRST_SEED", 0);
