@@ -85,21 +85,22 @@ def level_up(rank, following):
             "medal": {"scaleX": [[0, 1, SOFT], [140, 1.2, [0, 2]], [SWAP_TIME, 0.05, SLOWING], *settle],
                       "scaleY": [[0, 1, SOFT], [140, 0.8, SOFT], [SWAP_TIME, 1.6, SOFT], *settle]},
             "glow": scaled([[200, 0.2, SLOWING], [SWAP_TIME + 40, 1.9, [0, 2]], [500, 0.01]]),
-            "rays": {**scaled([[SWAP_TIME, 0.2, SLOWING], [700, 1.4]]), "rotation": [[0, 0], [end, -ray_step(following)]]},
+            "rays": {**scaled([[SWAP_TIME, 0.2, SLOWING], [700, 1.4]]), "rotation": [[0, 0], [end, -40]]},
             "ribbon": {"scaleX": [[400, 0.01, SLOWING], [630, 1.1, SOFT], [800, 1]]},
         },
         "slots": {
             **wearing((0, rank), (SWAP_TIME, following)),
             **showing("glow", [[0, None], [200, "on"], [500, None]]),
-            **showing("rays", [[0, None], [SWAP_TIME, following.rays]]),
+            **rays_burst(following),
             **ribbon([[0, None], [400, "on"]]),
         },
     }
 
 
-def ray_step(rank):
-    """Degrees from one ray to the next: turned by that much, the rays look as before."""
-    return 180 / {"1": 4, "2": 5, "3": 7, "4": 9}[rank.rays]
+def rays_burst(rank):
+    """The badge's own rays have faded when the dog's bubble opens above it. The popup's card shines on."""
+    keys = {"attachment": [[0, None], [SWAP_TIME, rank.rays]], "alpha": [[0, 1], [1000, 1], [1450, 0]]}
+    return {"rays_left": keys, "rays_right": keys}
 
 
 def loop(following):
@@ -107,9 +108,8 @@ def loop(following):
         "bones": {
             "medal": scaled([[0, GROWN, SOFT], [1000, 1.04 * GROWN, SOFT], [2000, GROWN]]),
             "emblem": {"rotation": [[200, 0, SOFT], [350, 14, SOFT], [550, -10, SOFT], [750, 4, SOFT], [900, 0]]},
-            "rays": {**scaled([[0, 1.4]]), "rotation": [[0, 0], [2000, -ray_step(following)]]},
         },
-        "slots": {**wearing((0, following)), **showing("rays", [[0, following.rays]]), **ribbon([[0, "on"]])},
+        "slots": {**wearing((0, following)), **ribbon([[0, "on"]])},
     }
 
 
@@ -117,14 +117,9 @@ def ribbon_off(following):
     return {
         "bones": {
             "medal": scaled([[0, GROWN, SOFT], [400, 1.04 * GROWN, SOFT], [733, 1]]),
-            "rays": scaled([[0, 1.4, [0, 2]], [300, 0.3]]),
             "ribbon": {"scaleX": [[250, 1, SOFT], [390, 1.1, [0, 2]], [590, 0.01]]},
         },
-        "slots": {
-            **wearing((0, following)),
-            **showing("rays", [[0, following.rays], [300, None]]),
-            **ribbon([[0, "on"], [590, None]]),
-        },
+        "slots": {**wearing((0, following)), **ribbon([[0, "on"], [590, None]])},
     }
 
 

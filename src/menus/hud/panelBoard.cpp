@@ -63,15 +63,14 @@ void PanelBoard::addHole(Point centre, Size holeSize) {
     add(newSlicedImage(game, PanelFrame::hole, holeSize.width, holeSize.height), centre);
 }
 
-void PanelBoard::addTitle(const std::string& text) {
-    constexpr double ribbonWidth = 290;
+void PanelBoard::addTitle(const std::string& text, double ribbonWidth) {
     const double y = card.top - cardInset + 27;
     add(newRibbon(game, ribbonWidth), {0, y});
     addLabel(text, {0, y - 2}, {.size = 60, .room = ribbonWidth - 30});
 }
 
 Ref<DisplayObject> PanelBoard::newLine(const std::string& text, const LabelStyle& style) {
-    if (!style.onPaper) return lines.emplace_back(game, text, DropShadowStyle{.fontSize = style.size}).view;
+    if (!style.onPaper) return lines.emplace_back(game, text, DropShadowStyle{.fontSize = style.size, .color = style.colour}).view;
     const Ref<Text> line = game.newText(text, {.font = std::string(kv_fonts::title), .size = style.size});
     line->fill = *style.onPaper;
     return line;

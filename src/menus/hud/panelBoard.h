@@ -14,6 +14,7 @@ struct LabelStyle {
     double size = 38;
     double room;                        ///< A wider text is broken in two or shrunk.
     bool mayBreak = false;              ///< into two lines
+    Colour colour{};
     std::optional<Colour> onPaper = {}; ///< Words on the bare card have a colour and no outline.
 };
 
@@ -34,7 +35,7 @@ public:
     void addDog(const std::string& text, double bubbleOffset = 100, double rise = 10);
     void addHole(Point centre, Size holeSize);
     /// On a ribbon across the top of the board.
-    void addTitle(const std::string& text);
+    void addTitle(const std::string& text, double ribbonWidth = 290);
     Ref<Group> addLabel(const std::string& text, Point centre, const LabelStyle& style);
     /// A number, and at its right a frame of the game's icons.
     Ref<Group> addAmount(const std::string& amount, std::string_view icon, Point centre);

@@ -13,9 +13,11 @@
 namespace {
 
 constexpr double columnGap = 20;
-constexpr double holeHeight = 190, buttonHeight = 125, rowGap = 9;
+constexpr double holeHeight = 190, buttonHeight = 125, rowGap = 6;
 constexpr double chestY = 64, amountY = 157; // below the column's top
+constexpr double chestFoot = 64; // below the middle of its frame
 constexpr double chestDistance = 76;         // between the two of the double column
+constexpr double buttonInk = 8; // what a button is wider than its size; the hole above it matches it
 constexpr double goldPerCoin = 10;
 
 } // namespace
@@ -54,7 +56,7 @@ RewardColumns::RewardColumns(GameHud& hud, PanelBoard& board, RewardOptions give
 }
 
 void RewardColumns::build(Column& column, int chestCount, SlicedButtonOptions button) {
-    const Ref<Group> hole = newSlicedImage(game, PanelFrame::hole, width, holeHeight);
+    const Ref<Group> hole = newSlicedImage(game, PanelFrame::hole, width + buttonInk, holeHeight);
     hole->y = holeHeight / 2;
     column.view->insert(hole);
 
@@ -62,7 +64,11 @@ void RewardColumns::build(Column& column, int chestCount, SlicedButtonOptions bu
     for (int i = 0; i < chestCount; ++i) {
         const Ref<Sprite> chest = column.chests.emplace_back(sheet.newSprite("idle"));
         chest->x = (i - (chestCount - 1) / 2.0) * chestDistance;
-        chest->y = chestY - 5 * i;
+        // Two chests are smaller than one, and the one behind stands further away.
+        const double scale = 1 - 0.07 * (chestCount - 1 + i);
+        chest->xScale *= scale;
+        chest->yScale *= scale;
+        chest->y = chestY + (1 - scale) * chestFoot - 5 * i;
     }
     // The left chest stands in front.
     for (auto chest = column.chests.rbegin(); chest != column.chests.rend(); ++chest) column.view->insert(*chest);

@@ -22,7 +22,7 @@ struct RewardOptions {
 
 class RewardColumns {
 public:
-    static constexpr double height = 346; ///< that the columns take at the bottom of the card
+    static constexpr double height = 342; ///< that the columns take at the bottom of the card
 
     RewardColumns(GameHud& hud, PanelBoard& board, RewardOptions options);
 

@@ -33,7 +33,8 @@ class RankUpState final : public HudState {
     void presentBadge() {
         const Ref<SpineHelper>& badge = hud.upperHud.levelBadge;
         hud.hideTopSides();
-        flight.newTransition(badge, {.time = 600, .xScale = 1.3, .yScale = 1.3, .transition = outBack});
+        constexpr double scale = RankUpHud::badgeScale;
+        flight.newTransition(badge, {.time = 600, .xScale = scale, .yScale = scale, .transition = outBack});
         flight.newTransition(badge,
                              {.time = 500, .x = panel->view_over->x, .y = panel->view_over->y, .transition = outQuad});
         hud.after(800, [this] { panel->animateBadge(); });
@@ -103,6 +104,7 @@ class UnlockState final : public HudState {
     /// Whatever was asked for, the find is claimed and leads to its own screen.
     void exitState(const HudRequest&) override {
         hud.hudIsBusy(true);
+        panel->stop();
         const bool isArtifact = panel->isArtifact();
         if (!isArtifact) hud.game.bus.send(analytics::endedPolaroid(hud.host.area));
         claimFind(*hud.game.profileManager, panel->record);

@@ -37,6 +37,7 @@ RankUpHud::RankUpHud(GameHud& hud, double width)
     : PanelBoard(hud, {width, boardHeight}),
       rank(profile.getPlayerCurrentRank()),
       levelUp("LevelUp_" + std::to_string(rank)),
+      shine(game, *this, {0, badgeY}),
       columns(hud, *this,
               {.amount = PlayerRankManager::getReward(rank).value,
                .pay = [this](const RewardChoice& choice) { claimRankReward(profile, choice); },
@@ -92,9 +93,19 @@ void RankUpHud::rollNumber() {
     timers.newTransition(newNumber.view, {.time = 150, .alpha = 1});
 }
 
+// The badge stands edge-on at that time, which hides the change to the old rank's look.
+void RankUpHud::turnBadgeBack(double when) {
+    constexpr double time = 140; // ms of a quarter turn
+    const Ref<SpineHelper>& badge = hud.upperHud.levelBadge;
+    timers.newTransition(badge, {.time = time, .delay = when - time, .xScale = folded, .transition = inQuad});
+    timers.newTransition(badge, {.time = time, .delay = when, .xScale = badgeScale, .transition = outQuad});
+}
+
 void RankUpHud::hideBadge() {
     constexpr double ribbonOffTime = 733.33; // ms
     timers.cancelAll();
+    dog->stop();
+    if (profile.getPlayerCurrentRank() == rank) turnBadgeBack(ribbonOffTime);
     hud.leaveMood(Mood::celebrating);
     playBadge(levelUp + "_RibbonOff");
     timers.newTimer(ribbonOffTime, [this] { playBadge("Idle_" + std::to_string(profile.getPlayerCurrentRank())); });

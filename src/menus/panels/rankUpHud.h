@@ -2,6 +2,7 @@
 #pragma once
 
 #include "museum/rewardColumns.h"
+#include "panels/rankShine.h"
 
 class RankUpHud final : public PanelBoard {
 public:
@@ -9,6 +10,7 @@ public:
     RankUpHud(GameHud& hud, double width);
 
     static constexpr double badgeY = -231; ///< in the units of `view`
+    static constexpr double badgeScale = 1.3;
     /// The rank's label and the coins, which lie over the badge. Its origin is the badge's middle.
     const View view_over;
 
@@ -20,11 +22,13 @@ public:
 private:
     void createRankLabel();
     void rollNumber();
+    void turnBadgeBack(double when);
     void playBadge(const std::string& animation);
 
     const int rank;
     const std::string levelUp; ///< The names of the badge's animations begin so.
     const Ref<Group> coinGroup = std::make_shared<Group>();
+    RankShine shine;
     RewardColumns columns;
     const Ref<Group> rankLabel = std::make_shared<Group>();
     DropShadowText word, oldNumber, newNumber;

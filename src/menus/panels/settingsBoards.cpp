@@ -4,56 +4,50 @@
 #include "hud/gameHud.h"
 #include "profile/profileManager.h"
 #include "sprites/settingsSheet.h"
-#include "sprites/spriteLoader.h"
 
 namespace {
 
 constexpr double titleRoom = 70; // from the card's top to the first hole
-constexpr double gap = 8;        // between two holes, and between two toggles
+constexpr double gap = 8;        // between two rows, and between two toggles
+constexpr double boxGap = 6; // between two boxes of a row
+constexpr double ribbonWidth = 340;
 constexpr double soundHeight = 180, storeHeight = 240, controlsHeight = 236;
 constexpr double smallButtonY = 118, largeButtonY = 162; // below a hole's top
-constexpr Colour chosenBlue = rgb(51, 86, 129), otherBrown = rgb(63, 52, 49);
+constexpr Colour chosenBlue = rgb(51, 86, 129), otherBrown = rgb(63, 52, 49), offLilac = rgb(217, 198, 214);
 
 } // namespace
 
-OptionsBoard::OptionsBoard(GameHud& hud, Size size, const Actions& actions) : PanelBoard(hud, size) {
-    addTitle(text({"settings"}));
-    const double half = std::round(contentWidth / 2), side = half / 2 + 1;
+OptionsBoard::OptionsBoard(GameHud& hud, Size size, const Style& style, const Actions& actions)
+    : PanelBoard(hud, size),
+      style(style),
+      icons(game.spriteLoader->get(sprites::settingsIcons)),
+      boxWidth(std::round(contentWidth / 2) - boxGap) {
+    addTitle(text({"settings"}), ribbonWidth);
+    const double side = (contentWidth - boxWidth - boxGap) / 2;
     double y = card.top + titleRoom;
 
-    addSound(addBox("soundButton", {-side, y}, {half - gap, soundHeight}));
-    addBox("languageButton", {side, y}, {half - gap, soundHeight});
-    addButton({.name = "language",
-               .sizeX = 200,
-               .sizeY = 70,
-               .tint = hudColors::valid,
-               .text = text({"languages", profile.getLanguage()}),
-               .textSize = 30},
-              {side, y + smallButtonY})
-        .onRelease(actions.openLanguages);
+    addSound({-side, y});
+    addLanguage({side, y}, actions.openLanguages);
     y += soundHeight + gap;
-
-    if (actions.restore) {
-        const Point restoreTop = addBox("restoreButton", {-side, y}, {half - gap, storeHeight});
-        const Point cloudTop = addBox("cloudSync", {side, y}, {half - gap, storeHeight});
-        addStore(restoreTop, cloudTop, actions.restore);
+    if (style.hasStore) {
+        addStoreBox("restore", "restoreButton", {-side, y}, style.titleColour).onRelease(actions.restore);
+        addStoreBox("cloud", "cloudSync", {side, y}, offLilac).deactivate();
         y += storeHeight + gap;
     }
-    addControls(addBox("controls", {0, y}, {contentWidth - gap + 2, controlsHeight}));
+    addControls({0, y});
 }
 
-Point OptionsBoard::addBox(const char* titleKey, Point top, Size holeSize) {
-    constexpr double widestTitle = 210;
+void OptionsBoard::addBox(const char* titleKey, Point top, Size holeSize, const Colour& titleColour) {
+    constexpr double widestTitle = 200;
     const bool hasTwoLines = holeSize.height == storeHeight;
     addHole({top.x, top.y + holeSize.height / 2}, holeSize);
     addLabel(text({titleKey}), {top.x, top.y + (hasTwoLines ? 54 : 38)},
-             {.room = widestTitle, .mayBreak = hasTwoLines});
-    return top;
+             {.room = widestTitle, .mayBreak = hasTwoLines, .colour = titleColour});
 }
 
 void OptionsBoard::addSound(Point top) {
     constexpr double width = 100;
-    const SpriteData icons = game.spriteLoader->get(sprites::settingsIcons);
+    addBox("soundButton", top, {boxWidth, soundHeight}, style.titleColour);
     const auto addToggle = [&](const char* name, const char* icon, const char* iconOff, int side, bool isOn,
                                std::optional<bool> OptionsChange::*option) {
         SlicedButton& toggle = addButton({.name = name,
@@ -63,7 +57,8 @@ void OptionsBoard::addSound(Point top) {
                                           .tintOff = hudColors::validOff,
                                           .iconSheet = &icons,
                                           .icon = icon,
-                                          .iconOff = iconOff},
+                                          .iconOff = iconOff,
+.toggleFixed = true},
                                          {top.x + side * (width + gap) / 2, top.y + smallButtonY});
         toggle.setToggleState(isOn ? 0 : 1);
         toggle.onRelease([this, &toggle, option] {
@@ -78,41 +73,49 @@ void OptionsBoard::addSound(Point top) {
     addToggle("music", "musicIcon_on", "musicIcon_off", 1, options.music, &OptionsChange::music);
 }
 
-void OptionsBoard::addStore(Point restoreTop, Point cloudTop, const std::function<void()>& restore) {
-    const SpriteData icons = game.spriteLoader->get(sprites::settingsIcons);
-    const auto addLarge = [&](const char* name, Point top) -> SlicedButton& {
-        return addButton({.name = name,
-                          .sizeX = 200,
-                          .sizeY = 120,
-                          .tint = hudColors::valid,
-                          .iconSheet = &icons,
-                          .icon = name,
-                          .iconOff = name},
-                         {top.x, top.y + largeButtonY});
-    };
-    addLarge("restore", restoreTop).onRelease(restore);
-    addLarge("cloud", cloudTop).deactivate();
+void OptionsBoard::addLanguage(Point top, const std::function<void()>& openLanguages) {
+    addBox("languageButton", top, {boxWidth, soundHeight}, style.titleColour);
+    SlicedButton& button = addButton({.name = "language",
+                                      .sizeX = 200,
+                                      .sizeY = 70,
+                                      .tint = hudColors::valid,
+                                      .text = text({"languages", profile.getLanguage()}),
+                                      .textSize = 30},
+                                     {top.x, top.y + smallButtonY});
+    button.onRelease(openLanguages);
+}
+
+SlicedButton& OptionsBoard::addStoreBox(const char* name, const char* titleKey, Point top, const Colour& titleColour) {
+    addBox(titleKey, top, {boxWidth, storeHeight}, titleColour);
+    return addButton({.name = name,
+                      .sizeX = 200,
+                      .sizeY = 120,
+                      .tint = hudColors::valid,
+                      .iconSheet = &icons,
+                      .icon = name,
+                      .iconOff = name},
+                     {top.x, top.y + largeButtonY});
 }
 
 void OptionsBoard::addControls(Point top) {
-    const SpriteData icons = game.spriteLoader->get(sprites::settingsIcons);
-    const auto addStyle = [&](const std::string& frame, const char* captionKey, double x) {
+    addBox("controls", top, {contentWidth - boxGap, controlsHeight}, style.titleColour);
+    const auto addChoice = [&](const std::string& frame, double scale, const char* captionKey, double x) {
         constexpr double captionRoom = 130;
         const Point picture{x, top.y + 104}, caption{x, top.y + 203};
         const std::string words = text({captionKey});
-        return Style{add(icons.newImage(frame + "_on"), picture), add(icons.newImage(frame + "_off"), picture),
+        return Choice{add(icons.newImage(frame + "_on", scale), picture), add(icons.newImage(frame + "_off", scale), picture),
                      addLabel(words, caption, {.size = 40, .room = captionRoom, .onPaper = chosenBlue}),
                      addLabel(words, caption, {.size = 36, .room = 0.9 * captionRoom, .onPaper = otherBrown})};
     };
     const double side = contentWidth / 2 - 84;
-    touch = addStyle("controlsTouch", "controls_touch", -side);
-    buttons = addStyle("controlsButton", "controls_button", side);
+    touch = addChoice("controlsTouch", 1, "controls_touch", -side);
+    buttons = addChoice("controlsButton", style.buttonsScale, "controls_button", side);
 
     SlicedButton& slider = addButton({.name = "controls",
                                       .sizeX = 100,
                                       .sizeY = 70,
                                       .tint = hudColors::valid,
-                                      .isSwitch = SwitchDirection::horizontal},
+.isSwitch = SwitchDirection::horizontal},
                                      {top.x, top.y + smallButtonY});
     const bool isTouch = profile.getOptions().controls == "touch";
     slider.setSwitchState(isTouch ? 0 : 1);
@@ -129,7 +132,7 @@ void OptionsBoard::showControls(bool isTouch) {
     buttons.show(!isTouch);
 }
 
-void OptionsBoard::Style::show(bool isChosen) const {
+void OptionsBoard::Choice::show(bool isChosen) const {
     pictureOn->isVisible = captionOn->isVisible = isChosen;
     pictureOff->isVisible = captionOff->isVisible = !isChosen;
 }
@@ -137,7 +140,7 @@ void OptionsBoard::Style::show(bool isChosen) const {
 LanguageBoard::LanguageBoard(GameHud& hud, Size size, const std::function<void(const std::string&)>& choose)
     : PanelBoard(hud, size) {
     constexpr double step = 108, holeY = -28;
-    addTitle(text({"languageButton"}));
+    addTitle(text({"languageButton"}), ribbonWidth);
     addHole({0, holeY}, {contentWidth, size.height - 160});
     double y = holeY - step / 2;
     for (const std::string code : {"en_us", "pt_br"}) {

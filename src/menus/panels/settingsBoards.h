@@ -2,29 +2,40 @@
 #pragma once
 
 #include "hud/panelBoard.h"
+#include "sprites/spriteLoader.h"
 
 class OptionsBoard final : public PanelBoard {
 public:
-    struct Actions {
-        std::function<void()> openLanguages;
-        std::function<void()> restore; ///< Without it the board has neither the restore box nor the cloud box.
+    struct Style {
+        bool hasStore;      ///< the restore box and the cloud box
+        Colour titleColour; ///< of the boxes
+        double buttonsScale; ///< of the picture of the button controls
     };
-    OptionsBoard(GameHud& hud, Size size, const Actions& actions);
+    struct Actions {
+        std::function<void()> openLanguages, restore;
+    };
+    OptionsBoard(GameHud& hud, Size size, const Style& style, const Actions& actions);
 
 private:
-    /// Adds a hole with its title, and answers the middle of its upper edge.
-    Point addBox(const char* titleKey, Point top, Size holeSize);
+    // Each adds a box. `top` is the middle of its upper edge.
+    void addBox(const char* titleKey, Point top, Size holeSize, const Colour& titleColour);
     void addSound(Point top);
-    void addStore(Point restoreTop, Point cloudTop, const std::function<void()>& restore);
+    void addLanguage(Point top, const std::function<void()>& openLanguages);
+    SlicedButton& addStoreBox(const char* name, const char* titleKey, Point top, const Colour& titleColour);
     void addControls(Point top);
+
     void showControls(bool isTouch);
 
     /// How one style of controls shows when it is chosen, and when it isn't.
-    struct Style {
+    struct Choice {
         Ref<DisplayObject> pictureOn, pictureOff, captionOn, captionOff;
         void show(bool isChosen) const;
     };
-    Style touch, buttons;
+
+    const Style style;
+    const SpriteData icons;
+    const double boxWidth; ///< of those that share a row
+    Choice touch, buttons;
 };
 
 class LanguageBoard final : public PanelBoard {

@@ -14,12 +14,25 @@ struct SettingsKind {
     std::optional<double> listHeight; ///< otherwise the panel's own
     double drop;                      ///< from the screen's top, beyond half the panel's height
     double moveTime;
-    bool hasStore, wooshes;
+    bool wooshes;
+    OptionsBoard::Style style;
 };
 constexpr SettingsKind onTheMap{
-    .mostHeight = 756, .listHeight = 600, .drop = 100, .moveTime = 400, .hasStore = true, .wooshes = false};
+    .mostHeight = 756,
+    .listHeight = 600,
+    .drop = 100,
+    .moveTime = 400,
+    .wooshes = false,
+    .style = {.hasStore = true, .titleColour = rgb(249, 242, 228), .buttonsScale = 0.95},
+};
 constexpr SettingsKind inPlay{
-    .mostHeight = 500, .listHeight = {}, .drop = 200, .moveTime = 350, .hasStore = false, .wooshes = true};
+    .mostHeight = 500,
+    .listHeight = {},
+    .drop = 200,
+    .moveTime = 350,
+    .wooshes = true,
+    .style = {.hasStore = false, .titleColour = {}, .buttonsScale = 1},
+};
 
 constexpr double boardRim = 80;  // what a board is higher than its content
 constexpr double awayDrop = 300; // like `drop`, for a panel that has shrunk
@@ -61,9 +74,9 @@ private:
 
     // Both boards are built shrunk, on top of the HUD.
     void buildOptions() {
-        OptionsBoard::Actions actions{.openLanguages = [this] { showSubPanel(); }, .restore = {}};
-        if (kind.hasStore) actions.restore = [this] { restore(); };
-        options = std::make_unique<OptionsBoard>(hud, Size{hud.panelWidth(), height() + boardRim}, actions);
+        const OptionsBoard::Actions actions{.openLanguages = [this] { showSubPanel(); }, .restore = [this] { restore(); }};
+        const Size size{hud.panelWidth(), height() + boardRim};
+        options = std::make_unique<OptionsBoard>(hud, size, kind.style, actions);
         hud.addPanel(options->view);
     }
     void buildList() {
@@ -91,18 +104,23 @@ private:
         });
     }
 
-    /// A little later both boards are built anew, with the words of that language.
     void choose(const std::string& code) {
         hud.game.profileManager->setLanguage(code);
         hud.hudIsBusy(true);
         hud.after(1500, [this] {
-            buildOptions();
-            options->view->isVisible = false;
-            buildList();
-            list->view->y = yAt(kind.drop);
-            list->view->xScale = list->view->yScale = 1;
+            relabel();
             free();
         });
+    }
+
+    /// Each label is broken and shrunk to fit its own words, so the boards are built anew where they stand.
+    void relabel() {
+        buildOptions();
+        options->view->y = yAt(awayDrop);
+        options->view->isVisible = false;
+        buildList();
+        list->view->y = yAt(kind.drop);
+        list->view->xScale = list->view->yScale = 1;
     }
 
     /// The card covers the panel while the digger speaks. The store records what it brings back by itself.

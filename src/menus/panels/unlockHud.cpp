@@ -11,7 +11,8 @@
 namespace {
 
 constexpr double boardHeight = 530, holeHeight = 296, buttonHeight = 120, gap = 10;
-constexpr Box findBounds{-85, -80, 85, 80};
+constexpr Box findBounds{-85, -90, 85, 90};
+constexpr double nameSize = 38, nameGap = 15; // below the find
 
 /// Shows the first pose of the animation.
 Ref<SpineHelper> newPaused(Game& game, std::string_view file, const sprites::Definition& sheet,
@@ -34,7 +35,7 @@ void claimFind(ProfileManager& profile, const GameUnlocks& record) {
 UnlockHud::UnlockHud(GameHud& hud, double width, const GameUnlocks& record)
     : PanelBoard(hud, {width, boardHeight}), record(record), sparks(game, findBounds), timers(game.timeline) {
     const double holeY = card.top + 34 + holeHeight / 2;
-    const Point find{0, holeY - 26};
+    const Point find{0, holeY - 20};
     addHole({0, holeY}, {contentWidth, holeHeight});
     spotlight = add(newPaused(game, sprites::spotlightSkeleton, sprites::glowUnlock, "appear"), {0, find.y + 60});
     spotlight->xScale = 2;
@@ -43,7 +44,8 @@ UnlockHud::UnlockHud(GameHud& hud, double width, const GameUnlocks& record)
     if (isArtifact()) addArtifact(find);
     else addScroll(find);
     const std::string area = std::to_string(record.world) + "-" + nextArea();
-    addName(isArtifact() ? text({"artifacts", artifactName}) : text({"areaNames", area}), holeY + 104);
+    const std::string name = isArtifact() ? text({"artifacts", artifactName}) : text({"areaNames", area});
+    addName(name, find.y + findBounds.bottom + nameGap + nameSize / 2);
     add(Ref<Group>(sparks.view), find);
 
     claim = &addButton(
@@ -69,7 +71,7 @@ void UnlockHud::addScroll(Point centre) {
 
 void UnlockHud::addName(const std::string& name, double y) {
     constexpr double tails = 130, margin = 36; // of the ribbon, both ends together
-    const Ref<Group> label = addLabel(name, {}, {.room = contentWidth - tails});
+    const Ref<Group> label = addLabel(name, {}, {.size = nameSize, .room = contentWidth - tails});
     add(newRibbon(game, label->drawnWidth() + margin, 0.75), {0, y});
     add(label, {0, y - 2});
 }
@@ -87,6 +89,12 @@ void UnlockHud::show() {
     if (scroll) play(*scroll, "appear_area_" + nextArea(), 1166.67, "idle_area_" + nextArea());
     dogAppear();
     sparks.start();
+}
+
+void UnlockHud::stop() {
+    timers.cancelAll();
+    dog->stop();
+    sparks.stop();
 }
 
 void UnlockHud::initialize() {

@@ -19,6 +19,8 @@ public:
     void show();
     /// Arms the claim button. It only leaves the popup: every way out claims the find.
     void initialize();
+    /// Nothing more begins: no bark, no spark, no further animation.
+    void stop();
 
 private:
     void addArtifact(Point centre);

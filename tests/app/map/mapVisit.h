@@ -32,6 +32,14 @@ struct MapVisit : testing::Test {
         game.reset();
     }
 
+    /// The disk keeps only what had been flushed.
+    void restartAfterPowerCut() {
+        disk.failAt(1, Fault::powerCut);
+        endGame();
+        disk.restart();
+        restart();
+    }
+
     ProfileManager& profile() { return *game->profileManager; }
     std::string_view scene() const { return game->pages.currentScene(); }
 

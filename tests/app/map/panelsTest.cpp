@@ -37,6 +37,18 @@ TEST_F(MapPanels, ARankWaitsAfterTheBackKeyAndIsPaidOnceAtItsClaim) {
     EXPECT_EQ(profile().getGoldTotal(), gold + 1000); // with the starter pack
 }
 
+TEST_F(MapPanels, TheHighestRankOffersNoFurtherOne) {
+    profile().saveData();
+    game->boxes.box("profile").set("playerLevel", 21);
+    game->boxes.box("criticalSave").set("claimedLastLevelReward", false);
+    for (const char* box : {"profile", "criticalSave"}) game->boxes.box(box).save();
+    restart();
+    openMap();
+    ASSERT_TRUE(reach("mainMenu"));
+    EXPECT_EQ(profile().getPlayerCurrentRank(), 21);
+    EXPECT_EQ(hudStates.find("rankUp"), std::string::npos);
+}
+
 TEST_F(MapPanels, TheBackKeyClaimsAScroll) {
     profile().setUnlocks({.type = "scroll", .area = 1});
     openMap();
@@ -47,17 +59,35 @@ TEST_F(MapPanels, TheBackKeyClaimsAScroll) {
     EXPECT_TRUE(reach("polaroidMenu"));
 }
 
-TEST_F(MapPanels, AnArtifactThatMissedItsShelfIsOfferedAgain) {
-    profile().collectArtifact({.area = 1, .level = "2a"});
-    profile().saveData();
-    openMap();
-    ASSERT_TRUE(reach("unlock"));
-    press("claim");
-    restart();
-    openMap();
-    ASSERT_TRUE(reach("unlock"));
-    press("claim");
-    EXPECT_TRUE(waitUntil([&] { return game->museumManager->getTotalClaimedArtifacts() == 1; }));
+TEST(PanelPowerCuts, AnArtifactIsOnItsShelfOrIsOfferedAgain) {
+    struct Visit final : MapPanels {
+        void TestBody() override {}
+        bool isShelved() { return game->museumManager->isClaimed(1, 1); }
+        void claim() {
+            openMap();
+            ASSERT_TRUE(reach("unlock"));
+            press("claim");
+            ASSERT_TRUE(waitUntil([&] { return isShelved(); }));
+        }
+    };
+    int offeredAgain = 0;
+    for (int write = 1;; ++write) {
+        SCOPED_TRACE(write);
+        Visit visit;
+        visit.profile().collectArtifact({.area = 1, .level = "2a"});
+        visit.profile().setUnlocks({.type = "artifact", .area = 1, .level = "2a"});
+        visit.profile().saveData();
+        visit.disk.failAt(write, Fault::powerCut);
+        visit.claim();
+        if (!visit.disk.hasFailed) break;
+
+        visit.restartAfterPowerCut();
+        if (visit.isShelved()) continue;
+        ++offeredAgain;
+        visit.claim();
+    }
+    EXPECT_GT(offeredAgain, 2);
+    takeLogLines("is not saved");
 }
 
 TEST_F(MapPanels, AReplacedScrollOpensItsAreaAndAFindFromNowhereIsDropped) {

@@ -118,6 +118,16 @@ TEST(MenuOverlays, RetryAndExitCostOneLifeUnlessTheShieldRuns) {
     }
 }
 
+TEST(MenuOverlays, PlayGoesOnWithTheControlsChosenInThePause) {
+    Session session("level 1 1 3");
+    ASSERT_TRUE(session.waitUntil([&] { return session.answers("down"); }));
+    for (const bool hasButtons : {false, true}) {
+        session.route({"pauseButton", "gameSettings", "controls", "back", "resume"});
+        ASSERT_TRUE(session.playsOn());
+        EXPECT_EQ(session.answers("down"), hasButtons);
+    }
+}
+
 TEST(MenuOverlays, TheBackKeyReplaysThePauseMenuAndLeavesItsShops) {
     Session session("level 1 1 3\n5000 key back\n12000 key back");
     session.route({"pauseButton"});

@@ -1,5 +1,6 @@
 // The settings, on the map and in a pause.
 #include "menus/hudStage.h"
+#include "store/storeManager.h"
 #include "textsIn.h"
 
 namespace {
@@ -39,14 +40,23 @@ TEST(Settings, AChosenLanguageRenewsAllWordsAndBackClosesOnlyTheList) {
     HudStage stage;
     stage.enter(SettingsMenu{});
     waitUntilFree(stage);
+    const ProfileManager& profile = *stage.game.profileManager;
+    std::vector<std::string> oldWords;
+    for (const char* key : {"settings", "soundButton", "languageButton", "controls", "controls_touch", "controls_button"})
+        oldWords.push_back('|' + profile.getText({key}) + '|');
+    const auto expectNoOldWord = [&] {
+        const std::string texts = textsIn(*stage.hud.view);
+        for (const std::string& word : oldWords) EXPECT_EQ(texts.find(word), std::string::npos) << word;
+    };
     pressAndWait(stage, "language");
     stage.press("pt_br");
     EXPECT_TRUE(stage.host.isHudBusy);
     waitUntilFree(stage);
+    expectNoOldWord();
     pressAndWait(stage, "back");
     EXPECT_TRUE(stage.hud.currentState().is<SettingsMenu>());
+    expectNoOldWord();
 
-    const ProfileManager& profile = *stage.game.profileManager;
     EXPECT_EQ(profile.getLanguage(), "pt_br");
     const std::string texts = textsIn(*stage.hud.view);
     for (const char* key : {"settings", "soundButton", "controls", "controls_button"})
@@ -77,6 +87,21 @@ TEST(Settings, WithoutAStoreTheDiggerSaysSoAndThePanelAnswersAgain) {
     waitUntilFree(stage);
     stage.press("sound");
     EXPECT_FALSE(stage.game.profileManager->getOptions().sound);
+}
+
+TEST(Settings, WithAStoreTheRestoreBringsBackWhatWasBought) {
+    HudStage stage(RootState::mainMenu, 1080, 1920, [](Engine& engine) {
+        engine.ports.device->facts.platformName = "iPhone OS";
+        useScriptedPorts(engine, *decode(R"({"online": true, "owned": ["kv_outfit_ninja"]})"));
+    });
+    stage.game.kv_storeManager->initialize();
+    stage.enter(SettingsMenu{});
+    waitUntilFree(stage);
+    stage.press("restore");
+    stage.wait(2000);
+    EXPECT_EQ(stage.hud.speechText(), stage.game.profileManager->getText({"restoringPurchases"}));
+    EXPECT_NEAR(stage.timeUntil([&] { return !stage.host.isHudBusy; }).value_or(0), 1000, 2 * frameTime);
+    EXPECT_TRUE(stage.game.profileManager->getPurchasedOutfits("kv_outfit_ninja"));
 }
 
 } // namespace
