@@ -1,8 +1,6 @@
 // What the panels of the store cost. With GALLIUM_NOOP=1 a software driver draws no pixels, which leaves what a phone's
 // processor has to do.
-#include "hud/gameHud.h"
-#include "profile/profileManager.h"
-#include "show.h"
+#include "menu.h"
 #include "store/energyPanel.h"
 #include "store/packShops.h"
 #include "store/starterPanel.h"
@@ -13,38 +11,15 @@
 
 namespace {
 
-/// A HUD that is drawn. The screen is small, since its pixels are not what is measured here.
-struct Menu {
-    Menu() {
-        game.profileManager->loadLanguage();
-        game.physics.start();
-        game.stage.scenes->insert(hud.view);
-        hud.initialize();
-    }
-    void wait(double ms) {
-        for (const double end = game.time() + ms; game.time() < end;) game.step(frameTime);
-    }
-    void press(std::string_view name) {
-        for (const ButtonInView& button : buttonsInView(game)) {
-            if (button.name != name) continue;
-            for (const Phase phase : {Phase::began, Phase::ended}) game.touches.add(phase, 1, button.middle);
-        }
-    }
-    /// Up to the first coin of the shower.
-    void buyGold(std::string_view button) {
-        game.profileManager->setDiamondTotal({.total = 4000});
-        hud.changeState(hudState::BuyGoldMenu{});
-        wait(1500);
-        press(button);
-        wait(1000);
-        press("claim");
-    }
-
-    Host screen{{.hasWindow = false, .width = 270, .height = 480}};
-    Game game{{.resources = RESOURCES, .screenWidth = 270, .screenHeight = 480}};
-    HudHost host{.game = game, .rootState = RootState::pauseMenu, .level = "1"};
-    GameHud hud{host};
-};
+/// Up to the first coin of the shower.
+void buyGold(Menu& menu, std::string_view button) {
+    menu.game.profileManager->setDiamondTotal({.total = 4000});
+    menu.hud.changeState(hudState::BuyGoldMenu{});
+    menu.wait(1500);
+    menu.press(button);
+    menu.wait(1000);
+    menu.press("claim");
+}
 
 /// From nothing to the first picture. A first panel keeps the sheets loaded.
 template <class Panel, auto... more> void openPanel(benchmark::State& state) {
@@ -69,7 +44,7 @@ BENCHMARK_TEMPLATE(openPanel, PausePanel, true)->Unit(benchmark::kMillisecond);
 /// A frame amid the 1,500 coins of the largest gold pack.
 void largestShower(benchmark::State& state) {
     Menu menu;
-    menu.buyGold("buy5");
+    buyGold(menu, "buy5");
     menu.wait(2000);
     menu.screen.draw(menu.game);
     for (auto _ : state) {
@@ -85,7 +60,7 @@ void hundredOpenings(benchmark::State& state) {
     Menu menu;
     const auto heapAfter = [&menu](int visits) {
         for (int i = 0; i < visits; ++i) {
-            menu.buyGold("buy1");
+            buyGold(menu, "buy1");
             menu.wait(4000);
         }
         return double(mallinfo2().uordblks) / 1024;

@@ -1,4 +1,5 @@
 // Journeys through the menus of the whole game, and monkeys that press anything. SEEDS=200 lets more of them in.
+#include "core/scriptLine.h"
 #include "core/spineHelper.h"
 #include "hud/gameHud.h"
 #include "adLog.h"
@@ -119,12 +120,23 @@ TEST(MenuOverlays, RetryAndExitCostOneLifeUnlessTheShieldRuns) {
 }
 
 TEST(MenuOverlays, PlayGoesOnWithTheControlsChosenInThePause) {
-    Session session("level 1 1 3");
-    ASSERT_TRUE(session.waitUntil([&] { return session.answers("down"); }));
-    for (const bool hasButtons : {false, true}) {
+    Session session("level\nD......\nssssss.\nssssssE\n");
+    const auto grid = [&] {
+        Value told;
+        session.game.bus.send(ScriptLine{{"print", "grid"}, [&](const Value& answer) { told = answer; }});
+        return encode(told);
+    };
+    session.wait(3000);
+    for (const bool isTouch : {true, false}) {
         session.route({"pauseButton", "gameSettings", "controls", "back", "resume"});
         ASSERT_TRUE(session.playsOn());
-        EXPECT_EQ(session.answers("down"), hasButtons);
+        const std::string before = grid();
+        for (const Phase phase : {Phase::began, Phase::ended}) {
+            session.game.touches.add(phase, 1, {600, 450}); // beside the digger, far above the buttons
+            session.wait(50);
+        }
+        session.wait(1000);
+        EXPECT_EQ(grid() != before, isTouch);
     }
 }
 

@@ -91,10 +91,10 @@ TEST(Settings, WithoutAStoreTheDiggerSaysSoAndThePanelAnswersAgain) {
 
 TEST(Settings, WithAStoreTheRestoreBringsBackWhatWasBought) {
     HudStage stage(RootState::mainMenu, 1080, 1920, [](Engine& engine) {
-        engine.ports.device->facts.platformName = "iPhone OS";
+        engine.ports.device->facts.platform = "iPhone OS";
         useScriptedPorts(engine, *decode(R"({"online": true, "owned": ["kv_outfit_ninja"]})"));
     });
-    stage.game.kv_storeManager->initialize();
+    stage.game.kv_storeManager->checkInternet();
     stage.enter(SettingsMenu{});
     waitUntilFree(stage);
     stage.press("restore");

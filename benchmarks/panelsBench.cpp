@@ -1,0 +1,52 @@
+// What the popups of progress and the settings cost. With GALLIUM_NOOP=1 a software driver draws no pixels, which
+// leaves what a phone's processor has to do.
+#include "menu.h"
+#include "panels/rankUpHud.h"
+#include "panels/settingsBoards.h"
+#include "panels/unlockHud.h"
+#include "panels/useEnergyHud.h"
+
+#include <benchmark/benchmark.h>
+#include <malloc.h>
+
+namespace {
+
+auto rankUp(GameHud& hud) { return std::make_unique<RankUpHud>(hud, 600); }
+auto artifact(GameHud& hud) { return std::make_unique<UnlockHud>(hud, 550, GameUnlocks{.type = "artifact", .area = 1}); }
+auto scroll(GameHud& hud) { return std::make_unique<UnlockHud>(hud, 550, GameUnlocks{.type = "scroll", .area = 1}); }
+
+auto lives(GameHud& hud) {
+    return std::make_unique<UseEnergyHud>(hud.game, UseEnergyHud::Params{.show = UseEnergyHud::Show::loseLife, .callback = {}});
+}
+
+auto settings(GameHud& hud) {
+    const OptionsBoard::Style style{.hasStore = true, .titleColour = {}, .buttonsScale = 1};
+    return std::make_unique<OptionsBoard>(hud, Size{600, 836}, style, OptionsBoard::Actions{});
+}
+
+/// From nothing to the first picture, a hundred times, and what that leaves on the heap. A first panel keeps the
+/// sheets loaded.
+template <auto make> void openPopup(benchmark::State& state) {
+    Menu menu;
+    const auto open = [&menu] {
+        auto panel = make(menu.hud);
+        menu.hud.addPanel(panel->view);
+        panel->view->xScale = panel->view->yScale = 1;
+        menu.game.step(frameTime);
+        menu.screen.draw(menu.game);
+        return panel;
+    };
+    const auto first = open();
+    first->view->isVisible = false;
+    for (int i = 0; i < 5; ++i) open();
+    const auto warm = double(mallinfo2().uordblks);
+    for (auto _ : state) open();
+    state.counters["grownKB"] = (double(mallinfo2().uordblks) - warm) / 1024;
+}
+BENCHMARK_TEMPLATE(openPopup, rankUp)->Unit(benchmark::kMillisecond)->Iterations(100);
+BENCHMARK_TEMPLATE(openPopup, artifact)->Unit(benchmark::kMillisecond)->Iterations(100);
+BENCHMARK_TEMPLATE(openPopup, scroll)->Unit(benchmark::kMillisecond)->Iterations(100);
+BENCHMARK_TEMPLATE(openPopup, lives)->Unit(benchmark::kMillisecond)->Iterations(100);
+BENCHMARK_TEMPLATE(openPopup, settings)->Unit(benchmark::kMillisecond)->Iterations(100);
+
+} // namespace
