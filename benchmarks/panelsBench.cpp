@@ -12,11 +12,14 @@
 namespace {
 
 auto rankUp(GameHud& hud) { return std::make_unique<RankUpHud>(hud, 600); }
-auto artifact(GameHud& hud) { return std::make_unique<UnlockHud>(hud, 550, GameUnlocks{.type = "artifact", .area = 1}); }
+auto artifact(GameHud& hud) {
+    return std::make_unique<UnlockHud>(hud, 550, GameUnlocks{.type = "artifact", .area = 1});
+}
 auto scroll(GameHud& hud) { return std::make_unique<UnlockHud>(hud, 550, GameUnlocks{.type = "scroll", .area = 1}); }
 
 auto lives(GameHud& hud) {
-    return std::make_unique<UseEnergyHud>(hud.game, UseEnergyHud::Params{.show = UseEnergyHud::Show::loseLife, .callback = {}});
+    return std::make_unique<UseEnergyHud>(hud.game,
+                                          UseEnergyHud::Params{.show = UseEnergyHud::Show::loseLife, .callback = {}});
 }
 
 auto settings(GameHud& hud) {

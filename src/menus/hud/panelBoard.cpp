@@ -70,7 +70,8 @@ void PanelBoard::addTitle(const std::string& text, double ribbonWidth) {
 }
 
 Ref<DisplayObject> PanelBoard::newLine(const std::string& text, const LabelStyle& style) {
-    if (!style.onPaper) return lines.emplace_back(game, text, DropShadowStyle{.fontSize = style.size, .color = style.colour}).view;
+    if (!style.onPaper)
+        return lines.emplace_back(game, text, DropShadowStyle{.fontSize = style.size, .color = style.colour}).view;
     const Ref<Text> line = game.newText(text, {.font = std::string(kv_fonts::title), .size = style.size});
     line->fill = *style.onPaper;
     return line;

@@ -12,8 +12,8 @@ class ProfileManager;
 
 struct LabelStyle {
     double size = 38;
-    double room;                        ///< A wider text is broken in two or shrunk.
-    bool mayBreak = false;              ///< into two lines
+    double room;           ///< A wider text is broken in two or shrunk.
+    bool mayBreak = false; ///< into two lines
     Colour colour{};
     std::optional<Colour> onPaper = {}; ///< Words on the bare card have a colour and no outline.
 };

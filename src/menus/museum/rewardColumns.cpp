@@ -15,9 +15,9 @@ namespace {
 constexpr double columnGap = 20;
 constexpr double holeHeight = 190, buttonHeight = 125, rowGap = 6;
 constexpr double chestY = 64, amountY = 157; // below the column's top
-constexpr double chestFoot = 64; // below the middle of its frame
+constexpr double chestFoot = 64;             // below the middle of its frame
 constexpr double chestDistance = 76;         // between the two of the double column
-constexpr double buttonInk = 8; // what a button is wider than its size; the hole above it matches it
+constexpr double buttonInk = 8;              // what a button is wider than its size; the hole above it matches it
 constexpr double goldPerCoin = 10;
 
 } // namespace

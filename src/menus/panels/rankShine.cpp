@@ -5,8 +5,8 @@
 
 namespace {
 
-constexpr double raysSide = 1040;   // reaches the card's far corners
-constexpr double turnTime = 56'000; // ms
+constexpr double raysSide = 1040;    // reaches the card's far corners
+constexpr double turnTime = 56'000;  // ms
 constexpr double rim = 7, foot = 10; // of the card, which the rays leave free
 
 struct Star {

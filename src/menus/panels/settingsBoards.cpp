@@ -8,8 +8,9 @@
 namespace {
 
 constexpr double titleRoom = 70; // from the card's top to the first hole
+constexpr double footRoom = 24;  // below the last hole; on a low screen it is taken from the title's room
 constexpr double gap = 8;        // between two rows, and between two toggles
-constexpr double boxGap = 6; // between two boxes of a row
+constexpr double boxGap = 6;     // between two boxes of a row
 constexpr double ribbonWidth = 340;
 constexpr double soundHeight = 180, storeHeight = 240, controlsHeight = 236;
 constexpr double smallButtonY = 118, largeButtonY = 162; // below a hole's top
@@ -24,7 +25,8 @@ OptionsBoard::OptionsBoard(GameHud& hud, Size size, const Style& style, const Ac
       boxWidth(std::round(contentWidth / 2) - boxGap) {
     addTitle(text({"settings"}), ribbonWidth);
     const double side = (contentWidth - boxWidth - boxGap) / 2;
-    double y = card.top + titleRoom;
+    const double rowsHeight = soundHeight + gap + (style.hasStore ? storeHeight + gap : 0) + controlsHeight;
+    double y = std::min(card.top + titleRoom, card.bottom - footRoom - rowsHeight);
 
     addSound({-side, y});
     addLanguage({side, y}, actions.openLanguages);
@@ -58,7 +60,7 @@ void OptionsBoard::addSound(Point top) {
                                           .iconSheet = &icons,
                                           .icon = icon,
                                           .iconOff = iconOff,
-.toggleFixed = true},
+                                          .toggleFixed = true},
                                          {top.x + side * (width + gap) / 2, top.y + smallButtonY});
         toggle.setToggleState(isOn ? 0 : 1);
         toggle.onRelease([this, &toggle, option] {
@@ -103,9 +105,10 @@ void OptionsBoard::addControls(Point top) {
         constexpr double captionRoom = 130;
         const Point picture{x, top.y + 104}, caption{x, top.y + 203};
         const std::string words = text({captionKey});
-        return Choice{add(icons.newImage(frame + "_on", scale), picture), add(icons.newImage(frame + "_off", scale), picture),
-                     addLabel(words, caption, {.size = 40, .room = captionRoom, .onPaper = chosenBlue}),
-                     addLabel(words, caption, {.size = 36, .room = 0.9 * captionRoom, .onPaper = otherBrown})};
+        return Choice{add(icons.newImage(frame + "_on", scale), picture),
+                      add(icons.newImage(frame + "_off", scale), picture),
+                      addLabel(words, caption, {.size = 40, .room = captionRoom, .onPaper = chosenBlue}),
+                      addLabel(words, caption, {.size = 36, .room = 0.9 * captionRoom, .onPaper = otherBrown})};
     };
     const double side = contentWidth / 2 - 84;
     touch = addChoice("controlsTouch", 1, "controls_touch", -side);
@@ -115,7 +118,7 @@ void OptionsBoard::addControls(Point top) {
                                       .sizeX = 100,
                                       .sizeY = 70,
                                       .tint = hudColors::valid,
-.isSwitch = SwitchDirection::horizontal},
+                                      .isSwitch = SwitchDirection::horizontal},
                                      {top.x, top.y + smallButtonY});
     const bool isTouch = profile.getOptions().controls == "touch";
     slider.setSwitchState(isTouch ? 0 : 1);

@@ -7,8 +7,8 @@
 class OptionsBoard final : public PanelBoard {
 public:
     struct Style {
-        bool hasStore;      ///< the restore box and the cloud box
-        Colour titleColour; ///< of the boxes
+        bool hasStore;       ///< the restore box and the cloud box
+        Colour titleColour;  ///< of the boxes
         double buttonsScale; ///< of the picture of the button controls
     };
     struct Actions {

@@ -74,7 +74,8 @@ private:
 
     // Both boards are built shrunk, on top of the HUD.
     void buildOptions() {
-        const OptionsBoard::Actions actions{.openLanguages = [this] { showSubPanel(); }, .restore = [this] { restore(); }};
+        const OptionsBoard::Actions actions{.openLanguages = [this] { showSubPanel(); },
+                                            .restore = [this] { restore(); }};
         const Size size{hud.panelWidth(), height() + boardRim};
         options = std::make_unique<OptionsBoard>(hud, size, kind.style, actions);
         hud.addPanel(options->view);

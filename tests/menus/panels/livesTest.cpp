@@ -25,6 +25,7 @@ TEST(LivesPopup, ShowsItsSceneAndCallsBackOnce) {
     for (const auto& row : cases) {
         SCOPED_TRACE(row.line.line());
         HudStage stage;
+        stage.game.calendar.time = std::ceil(stage.game.calendar.time); // stamps are whole seconds
         ProfileManager& profile = *stage.game.profileManager;
         stage.game.boxes.box("criticalSave").set("energyPoints", row.lives);
         int calls = 0;
