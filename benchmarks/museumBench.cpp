@@ -5,6 +5,7 @@
 
 #include <benchmark/benchmark.h>
 #include <malloc.h>
+#include <set>
 
 namespace {
 
@@ -17,19 +18,37 @@ box museum claimedArtifacts [[true, true, true], [true, true, true], [true, true
 )";
 const std::string intoMuseum = " museum", intoStorm = " polaroid rightArrow rightArrow rightArrow";
 
+using Objects = std::set<std::weak_ptr<DisplayObject>, std::owner_less<>>;
+
+void collect(DisplayObject& object, Objects& objects) {
+    objects.insert(object.weak_from_this());
+    if (auto* group = dynamic_cast<Group*>(&object)) {
+        group->forEachChild([&](DisplayObject& child) { collect(child, objects); });
+    }
+}
+
+/// Only the game's own step is counted for allocations: a software driver allocates whenever it compiles a shader.
 void menuFrame(benchmark::State& state, const std::string& route) {
     Show show(fullMuseum + "0 route" + route + "\n", 270, 480);
     show.skipTo(10'000);
     show.next();
     std::vector<double> times;
     times.reserve(state.max_iterations);
-    const std::size_t before = allocations();
+    Objects objects;
+    collect(*show.game.stage.root, objects);
+    const std::size_t objectsBefore = objects.size();
+    std::size_t allocated = 0;
     for (auto _ : state) {
         const double start = processorTime(CLOCK_THREAD_CPUTIME_ID);
-        show.next();
+        const std::size_t before = allocations();
+        show.step();
+        allocated += allocations() - before;
+        show.host.draw(show.game);
         times.push_back(processorTime(CLOCK_THREAD_CPUTIME_ID) - start);
+        collect(*show.game.stage.root, objects);
     }
-    state.counters["allocationsPerFrame"] = double(allocations() - before) / double(times.size());
+    state.counters["allocationsPerFrame"] = double(allocated) / double(times.size());
+    state.counters["newDisplayObjects"] = double(objects.size() - objectsBefore);
     std::ranges::sort(times);
     state.counters["medianMs"] = times[times.size() / 2];
 }

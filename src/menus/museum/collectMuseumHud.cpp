@@ -11,7 +11,10 @@ namespace {
 
 constexpr double boardHeight = 510;
 
-Box sparkArea(Size chest) { return {-0.35 * chest.width, -0.3 * chest.height, 0.35 * chest.width, 0.4 * chest.height}; }
+/// `reach` is to either side, in widths of the chest.
+Box sparkArea(Size chest, double reach) {
+    return {-reach * chest.width, -0.3 * chest.height, reach * chest.width, 0.4 * chest.height};
+}
 
 } // namespace
 
@@ -24,7 +27,7 @@ CollectMuseumHud::CollectMuseumHud(GameHud& hud, double width, int ammount)
                .countUpShare = 1 / 1.5,
                .pay = [this](const RewardChoice& choice) { pay(choice); },
                .onEnd = [this](const RewardChoice& choice) { leave(choice); }}),
-      sparks(game, sparkArea(columns.chestSize())) {
+      sparks(game, sparkArea(columns.chestSize(), 1), sparkArea(columns.chestSize(), 0.35)) {
     addLabel(text({"earnings"}), {0, card.bottom - RewardColumns::height - 48}, {.size = 60, .room = contentWidth});
     addDog(text({"madeProfit"}));
     columns.overDoubleChests->insert(sparks.view);

@@ -11,6 +11,11 @@ namespace {
 constexpr double tickTime = 100; // ms
 constexpr double ticksPerMinute = 60'000 / tickTime;
 
+/// Of a claim in a pack that earned before it.
+ArtifactClaim::Kind laterKindOf(const PackData& claimed) {
+    return claimed.hasCollected() ? ArtifactClaim::Kind::completing : ArtifactClaim::Kind::middle;
+}
+
 } // namespace
 
 MuseumHud::MuseumHud(GameHud& hud, double availableHeight)
@@ -131,7 +136,6 @@ void MuseumHud::catchUp() {
 }
 
 void MuseumHud::claim(int pack, int slot) {
-    using enum ArtifactClaim::Kind;
     const bool isFirst = !museum.packData[pack - 1].isPackActive();
     game.museumManager->claimArtifact(pack, slot);
     if (isClosed) return;
@@ -150,16 +154,8 @@ void MuseumHud::claim(int pack, int slot) {
         cap = museum.totalCap;
         refreshWallet();
     };
-    const auto end = [this] {
-        isClaiming = false;
-        scrollView.lock(false);
-        if (!isClosed) hud.hudIsBusy(false);
-        catchUp();
-    };
     artifactClaim.emplace(game, art,
-                          ArtifactClaim::Params{.kind = isFirst                  ? first
-                                                        : claimed.hasCollected() ? completing
-                                                                                 : middle,
+                          ArtifactClaim::Params{.kind = isFirst ? ArtifactClaim::Kind::first : laterKindOf(claimed),
                                                 .shelf = shelf,
                                                 .slot = slot,
                                                 .wallet = wallet,
@@ -167,5 +163,12 @@ void MuseumHud::claim(int pack, int slot) {
                                                 .newRate = claimed.rate,
                                                 .capBonus = isFirst ? firstBonus : rates.capFromComplete,
                                                 .onCapBonus = raiseCap,
-                                                .onEnd = end});
+                                                .onEnd = [this] { endClaim(); }});
+}
+
+void MuseumHud::endClaim() {
+    isClaiming = false;
+    scrollView.lock(false);
+    if (!isClosed) hud.hudIsBusy(false);
+    catchUp();
 }

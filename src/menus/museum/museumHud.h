@@ -32,6 +32,7 @@ private:
     /// Takes the economy's count again, after a time in which the screen could not follow it.
     void catchUp();
     void claim(int pack, int slot);
+    void endClaim();
 
     GameHud& hud;
     Game& game;

@@ -47,7 +47,7 @@ Polaroid::Polaroid(Game& game)
                                     .fill = rgb(42, 23, 18),
                                     .width = width() - 75 * pScaleRatio});
     description->anchorY = 0;
-    description->y = 170 * pScaleRatio;
+    description->y = 156 * pScaleRatio;
     description->rotation = 1;
 
     pContainer->insert(colorFill);

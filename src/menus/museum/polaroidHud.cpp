@@ -44,8 +44,9 @@ PolaroidHud::PolaroidHud(GameHud& hud)
       colorCard(std::make_shared<Rectangle>(hud.visible.width(), hud.visible.height())),
       timers(game.timeline) {
     titleGroup->x = colorCard->x = hud.centre().x;
-    pretitle.view->y = hud.visible.top + 60;
-    title.view->y = hud.visible.top + 138;
+    titleGroup->y = hud.visible.top;
+    pretitle.view->y = 60;
+    title.view->y = 138;
     titleGroup->insert(pretitle.view);
     titleGroup->insert(title.view);
     showTitles();
@@ -145,7 +146,7 @@ void PolaroidHud::showOffer(int area) {
     const bool isForSale = offer == polaroidBuy;
     if (isForSale) hud.showBar(Bar::upper, {.time = slideTime, .delay = 100});
     else hud.hideBar(Bar::upper, {.time = 450});
-    timers.newTransition(titleGroup, {.time = 250, .delay = 200, .y = isForSale ? 50 : 0, .transition = outQuad});
+    moveTitles(isForSale ? 50 : 0);
 
     for (const BarButton other : {polaroidPlay, polaroidBuy, comingSoon}) {
         const Ease ease = isForSale && other == comingSoon ? outBack : inBack;
@@ -153,6 +154,14 @@ void PolaroidHud::showOffer(int area) {
     }
     hud.showButton(offer, {.time = slideTime, .delay = 200, .onComplete = [&hud = hud] { hud.hudIsBusy(false); }});
     if (isForSale) hud.button(polaroidBuy).setText({.textOn = std::to_string(areaPrices[area - 1])});
+}
+
+// On a low screen the lowered titles shrink, or they would cover the dog.
+void PolaroidHud::moveTitles(double drop) {
+    constexpr double height = 175; // of both lines, with the room above them
+    const double y = hud.visible.top + drop, scale = std::min(1.0, (plane.top() - y) / height);
+    timers.newTransition(titleGroup,
+                         {.time = 250, .delay = 200, .y = y, .xScale = scale, .yScale = scale, .transition = outQuad});
 }
 
 void PolaroidHud::buy() {

@@ -34,6 +34,7 @@ private:
     void showTitles();
     void changeArea(int area);
     void showOffer(int area);
+    void moveTitles(double drop);
     void buy();
     void play();
     void enterArea(double barDelay);

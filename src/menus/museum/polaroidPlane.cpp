@@ -8,6 +8,7 @@
 namespace {
 
 constexpr double arrivalTime = 1000; // ms, as the skeleton's animations last
+constexpr double dogHeight = 120;    // above the plane's middle
 
 /// Times in ms, offsets in units, turns in degrees.
 struct Jitter {
@@ -46,6 +47,8 @@ PolaroidPlane::PolaroidPlane(Game& game, int area)
     skeleton->xScale = skeleton->yScale = 0.8;
     skeleton->changeAnimation({.newAnimation = "Engine", .track = 1});
 }
+
+double PolaroidPlane::top() const { return rest.y - dogHeight; }
 
 void PolaroidPlane::play(const std::string& animation, bool loop) {
     skeleton->changeAnimation({.newAnimation = animation + std::to_string(area), .loop = loop});

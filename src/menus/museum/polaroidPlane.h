@@ -14,6 +14,9 @@ public:
     /// A plane that is arriving leaves afterwards. One that has not come stays away.
     void leave();
 
+    /// The y of the top of the dog's head while the plane rests.
+    double top() const;
+
     const Ref<SpineHelper> skeleton;
     int area; ///< decides animations and sway from now on
 

@@ -43,7 +43,7 @@ RewardColumns::RewardColumns(GameHud& hud, PanelBoard& board, RewardOptions give
            .iconScale = scaleForHeight(icons, "watchAdIcon_01", 48),
            .iconOffsetY = -20,
            .textOff = board.text({"noConnection"}),
-           .textOffSize = 24});
+           .textOffSize = 32});
     board.add(claim.view, {-(width + columnGap) / 2, top});
     board.add(doubled.view, {(width + columnGap) / 2, top});
     overDoubleChests->y = chestY;

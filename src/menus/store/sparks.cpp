@@ -10,7 +10,8 @@ constexpr double growTime = 150, shineTime = 300; // ms
 
 } // namespace
 
-Sparks::Sparks(Game& game, const Box& area) : game(game), area(area), timers(game.timeline) {
+Sparks::Sparks(Game& game, const Box& firstArea, const Box& area)
+    : game(game), firstArea(firstArea), area(area), timers(game.timeline) {
     const SpriteData sheet = game.spriteLoader->get(sprites::sparkFx);
     for (Ref<Sprite>& spark : sparks) {
         spark = sheet.newSprite("spark");
@@ -23,7 +24,7 @@ Sparks::Sparks(Game& game, const Box& area) : game(game), area(area), timers(gam
 
 void Sparks::start() {
     stop();
-    for (const Ref<Sprite>& spark : sparks) twinkleAfter(spark, 500, 4000);
+    for (const Ref<Sprite>& spark : sparks) twinkleAfter(spark, firstArea, 500, 4000);
 }
 
 void Sparks::stop() {
@@ -31,17 +32,17 @@ void Sparks::stop() {
     for (const Ref<Sprite>& spark : sparks) hide(*spark);
 }
 
-void Sparks::twinkleAfter(const Ref<Sprite>& spark, double least, double most) {
-    timers.newTimer(game.looks.whole(least, most), [this, &spark] {
-        spark->x = game.looks.whole(area.left, area.right);
-        spark->y = game.looks.whole(area.top, area.bottom);
+void Sparks::twinkleAfter(const Ref<Sprite>& spark, const Box& where, double least, double most) {
+    timers.newTimer(game.looks.whole(least, most), [this, &spark, where] {
+        spark->x = game.looks.whole(where.left, where.right);
+        spark->y = game.looks.whole(where.top, where.bottom);
         spark->isVisible = true;
         spark->setFrame(1);
         spark->play();
         timers.newTransition(spark, {.time = growTime, .xScale = 1, .yScale = 1, .transition = outBack});
         timers.newTimer(growTime + shineTime, [this, &spark] {
             hide(*spark);
-            twinkleAfter(spark, 2000, 6000);
+            twinkleAfter(spark, area, 2000, 6000);
         });
     });
 }

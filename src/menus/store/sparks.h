@@ -11,7 +11,9 @@ class Game;
 class Sparks {
 public:
     /// They appear at random points of the area, which is in the units of `view`.
-    Sparks(Game& game, const Box& area);
+    Sparks(Game& game, const Box& area) : Sparks(game, area, area) {}
+    /// The first twinkle of each spark has an area of its own.
+    Sparks(Game& game, const Box& firstArea, const Box& area);
 
     const View view;
 
@@ -19,11 +21,11 @@ public:
     void stop();
 
 private:
-    void twinkleAfter(const Ref<Sprite>& spark, double least, double most);
+    void twinkleAfter(const Ref<Sprite>& spark, const Box& where, double least, double most);
     void hide(Sprite& spark);
 
     Game& game;
-    const Box area;
+    const Box firstArea, area;
     std::array<Ref<Sprite>, 10> sparks;
     Timers timers;
 };

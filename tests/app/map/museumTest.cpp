@@ -3,6 +3,8 @@
 #include "common/profile/powerCuts.h"
 #include "menus/hudStage.h"
 #include "museum/artifactClaim.h"
+#include "museum/collectMuseumHud.h"
+#include "museum/museumStates.h"
 #include "museum/polaroidStrip.h"
 #include "museum/skyModule.h"
 #include "store/storeManager.h"
@@ -113,6 +115,35 @@ TEST_F(MuseumVisit, fullWalletStillRecordsTheClaim) {
     EXPECT_TRUE(game->museumManager->isClaimed(1, 2));
     EXPECT_EQ(profile().getGoldTotal(), 350);
     EXPECT_FALSE(button("museumCollect"));
+}
+
+TEST(MuseumScreen, staysOpenBehindItsTutorialAndEarnsAgainAfterIt) {
+    HudStage stage;
+    exhibit(stage.game, 1);
+    const auto isFree = [&] { return !stage.host.isHudBusy; };
+    stage.enter(hudState::MuseumMenu{});
+    ASSERT_TRUE(stage.timeUntil(isFree));
+    showComeBackTutorial(stage.hud);
+    stage.wait(1000);
+    const std::string museum = textsIn(*stage.hud.view);
+    EXPECT_NE(museum.find("|0/350|"), std::string::npos);
+
+    stage.hud.goBack();
+    ASSERT_TRUE(stage.timeUntil(isFree));
+    EXPECT_EQ(stage.entries, "museumMenu tutorial museumMenu ");
+    EXPECT_EQ(textsIn(*stage.hud.view).size(), museum.size()) << "no second screen";
+    stage.wait(41'000);
+    EXPECT_NE(textsIn(*stage.hud.view).find("|1/350|"), std::string::npos);
+}
+
+TEST(MuseumEarnings, panelCanBeMadeWithoutItsState) {
+    HudStage stage;
+    std::unique_ptr<CollectMuseumHud> panel = createCollectMuseumPanel(stage.hud);
+    const Ref<Group> view = panel->view;
+    stage.hud.view->insert(view);
+    EXPECT_NE(textsIn(*view).find("|0|"), std::string::npos);
+    closeCollectMuseumPanel(panel);
+    EXPECT_TRUE(view->isRemoved());
 }
 
 TEST(MuseumEarnings, payOnceAndLeadOn) {
