@@ -164,8 +164,9 @@ void Painter::draw(const Stretch& stretch) {
 
     const double share = batcher.shareOf(std::abs(width * height) * pixelsPerSquare);
     const Brush brush = brushFor(stretch, share);
-    const double margin = brush.isRounded ? 1 / std::sqrt(pixelsPerSquare) : 0; // A soft edge needs a pixel more.
-    std::array<Point, 4> at = cornersOf(shrunk(box, {-margin, -margin}));
+    // A soft edge needs a pixel more. The two axes may be scaled very differently, as in a bar that is nearly empty.
+    const Point margin = brush.isRounded ? Point{1 / std::hypot(place.a, place.b), 1 / std::hypot(place.c, place.d)} : Point{};
+    std::array<Point, 4> at = cornersOf(shrunk(box, {-margin.x, -margin.y}));
     Quad quad{.corners = {}, .part = stretch.part};
     quad.show(stretch.part);
     const double gain = stretch.exposure == 0 ? 1 : std::exp2(stretch.exposure);
@@ -202,7 +203,7 @@ void Painter::draw(const Stretch& stretch) {
 
     if (stretch.isRepeated) {
         const Box& repeats = stretch.repeats;
-        drawRepeats(quad, shrunk(repeats, {-margin / width * repeats.width(), -margin / height * repeats.height()}),
+        drawRepeats(quad, shrunk(repeats, {-margin.x / width * repeats.width(), -margin.y / height * repeats.height()}),
                     brush);
     } else if (share < large) {
         if (share > middling && stretch.surface) hideBeneath(quad, stretch.surface->coverage.of(stretch.part), brush);
@@ -210,7 +211,7 @@ void Painter::draw(const Stretch& stretch) {
     } else if (stretch.surface) {
         drawLarge(quad, stretch.surface->coverage.of(stretch.part), brush);
     } else {
-        const double rim = brush.isRounded ? radius + 2 * margin : 0;
+        const double rim = brush.isRounded ? radius + 2 * std::max(margin.x, margin.y) : 0;
         drawLarge(quad, {.solid = shrunk(whole, {rim / std::abs(width), rim / std::abs(height)})}, brush);
     }
 }

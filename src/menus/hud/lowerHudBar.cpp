@@ -299,7 +299,7 @@ void LowerHudBar::createOutfitShopButtons() {
 void LowerHudBar::createPolaroidButtons() {
     const SpriteData icons = host.game.spriteLoader->get(sprites::gameIcons);
     addButton(BarButton::polaroidPlay, centreLine,
-              {.sizeX = mainWidth, .sizeY = highButton, .tint = green, .text = text("hud_play"), .textSize = 45});
+              {.sizeX = mainWidth, .sizeY = highButton, .tint = green, .text = text("hud_play"), .textSize = 55});
     SlicedButton& buy = addButton(BarButton::polaroidBuy, centreLine, priceButton(icons, "diamondIcon", mainWidth));
     polaroidBuyNow.emplace(host.game, text("unlockNow"), DropShadowStyle{.fontSize = 38, .color = rgb(185, 185, 185)});
     polaroidBuyNow->setAnchor(1, 0.5);

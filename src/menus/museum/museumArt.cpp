@@ -66,7 +66,10 @@ FillBar::FillBar(const MuseumArt& art, const Style& style) {
     show(0);
 }
 
-void FillBar::show(double fraction) { fill->xScale = std::clamp(fraction, 0.0001, 1.0); }
+void FillBar::show(double fraction) {
+    fill->isVisible = fraction > 0;
+    fill->xScale = std::clamp(fraction, 0.0001, 1.0);
+}
 
 void flash(Game& game, Timers& timers, const Ref<Sprite>& spark, double growth) {
     spark->isVisible = true;

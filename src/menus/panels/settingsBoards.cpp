@@ -43,8 +43,9 @@ void OptionsBoard::addBox(const char* titleKey, Point top, Size holeSize, const 
     constexpr double widestTitle = 200;
     const bool hasTwoLines = holeSize.height == storeHeight;
     addHole({top.x, top.y + holeSize.height / 2}, holeSize);
-    addLabel(text({titleKey}), {top.x, top.y + (hasTwoLines ? 54 : 38)},
-             {.room = widestTitle, .mayBreak = hasTwoLines, .colour = titleColour});
+    std::string title = text({titleKey});
+    if (const std::size_t space = title.find(' '); hasTwoLines && space != std::string::npos) title[space] = '\n';
+    addLabel(title, {top.x, top.y + (hasTwoLines ? 54 : 38)}, {.room = widestTitle, .colour = titleColour});
 }
 
 void OptionsBoard::addSound(Point top) {
@@ -102,7 +103,7 @@ SlicedButton& OptionsBoard::addStoreBox(const char* name, const char* titleKey, 
 void OptionsBoard::addControls(Point top) {
     addBox("controls", top, {contentWidth - boxGap, controlsHeight}, style.titleColour);
     const auto addChoice = [&](const std::string& frame, double scale, const char* captionKey, double x) {
-        constexpr double captionRoom = 130;
+        constexpr double captionRoom = 140;
         const Point picture{x, top.y + 104}, caption{x, top.y + 203};
         const std::string words = text({captionKey});
         return Choice{add(icons.newImage(frame + "_on", scale), picture),

@@ -69,6 +69,17 @@ TEST_F(RendererTest, leavesOutAirButNoInk) {
     }
 }
 
+TEST_F(RendererTest, aRoundedBarThatIsNearlyEmptyKeepsItsHeight) {
+    const Ref<Rectangle> bar = newBox(180, 20, rgb(255, 255, 255));
+    bar->cornerRadius = 8;
+    bar->xScale = 0.0001;
+    bar->x = 0.5; // the middle of a pixel
+    const Pixels drawn = shot();
+    int strayPixels = 0;
+    for (int i = 0; i < side * side; ++i) strayPixels += std::abs(i / side - 100) > 12 && drawn.bytes[4 * i] > 0;
+    EXPECT_EQ(strayPixels, 0);
+}
+
 TEST_F(RendererTest, skipsOnlyWhatSomethingOpaqueCovers) {
     newBox(side, side, rgb(255, 0, 0));
     const Ref<Rectangle> lid = newBox(side, side, rgb(0, 0, 255));
