@@ -165,7 +165,8 @@ void Painter::draw(const Stretch& stretch) {
     const double share = batcher.shareOf(std::abs(width * height) * pixelsPerSquare);
     const Brush brush = brushFor(stretch, share);
     // A soft edge needs a pixel more. The two axes may be scaled very differently, as in a bar that is nearly empty.
-    const Point margin = brush.isRounded ? Point{1 / std::hypot(place.a, place.b), 1 / std::hypot(place.c, place.d)} : Point{};
+    const Point margin =
+        brush.isRounded ? Point{1 / std::hypot(place.a, place.b), 1 / std::hypot(place.c, place.d)} : Point{};
     std::array<Point, 4> at = cornersOf(shrunk(box, {-margin.x, -margin.y}));
     Quad quad{.corners = {}, .part = stretch.part};
     quad.show(stretch.part);
