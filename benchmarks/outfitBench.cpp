@@ -34,14 +34,20 @@ void openOutfitShop(benchmark::State& state) {
 }
 BENCHMARK(openOutfitShop)->Unit(benchmark::kMillisecond)->Iterations(8);
 
-/// Frames while the hangers slide, with a step every 250 ms.
+/// Frames while the hangers slide, with a step every 250 ms. The first run through them makes the glyphs, and the
+/// way back is measured.
 void carouselFrame(benchmark::State& state) {
-    constexpr int firstStep = 4000, stepTime = 250, steps = 13;
+    constexpr int firstStep = 4000, stepTime = 250, steps = 13, turn = firstStep + steps * stepTime;
     std::string script = onTheMap + "0 route shop\n";
-    for (int i = 0; i < steps; ++i) script += encode(firstStep + i * stepTime) + " tap 500 750\n";
+    for (int i = 0; i < steps; ++i) {
+        script += encode(firstStep + i * stepTime) + " tap 500 750\n";
+        script += encode(turn + i * stepTime) + " tap 140 750\n";
+    }
     Show show(script, 270, 480);
-    show.skipTo(firstStep);
-    show.next();
+    for (int step = 1; step <= steps; ++step) {
+        show.skipTo(firstStep + step * stepTime - 2 * frameTime);
+        show.next();
+    }
     for (auto _ : state) show.next();
 }
 BENCHMARK(carouselFrame)->Unit(benchmark::kMillisecond)->Iterations(190);

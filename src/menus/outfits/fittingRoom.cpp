@@ -86,7 +86,7 @@ void FittingRoom::createCloset() {
     }
 
     // On a short screen the shelf goes behind the bar rather than behind the price tags.
-    const double shelfTop = std::max(screen.bottom - 214, 355.0);
+    const double shelfTop = std::max(screen.bottom - 214, 370.0);
     const double halfWidth = std::max(screen.right, 384.0);
     addPanel(*closet, {screen.left, shelfTop + 140, screen.right, shelfTop + 220})->fill = rgb(90, 48, 34);
     addStretched(*closet, "bevel_full", {-halfWidth, shelfTop, halfWidth, shelfTop + 150});

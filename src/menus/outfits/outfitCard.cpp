@@ -8,7 +8,7 @@ namespace {
 
 constexpr double hangerTop = 155; ///< above the middle of the bag
 constexpr double tagY = 190, tagScale = 0.68, flipTime = 300;
-constexpr double nameRoom = 190;
+constexpr double bagHalfWidth = 108, nameRoom = 190;
 constexpr double outfitShadow = 0.25, shadowYAdjust = 10;
 
 /// Where a card hangs, and how its shadow and its shade lie.
@@ -27,6 +27,11 @@ Hanging hangingAt(int offset) {
             .shadowPlace = {side * 50 * distance, -shadowYAdjust * distance},
             .shadowScale = {1 + 0.15 * distance, 1 + 0.1 * distance},
             .shade = std::min(outfitShadow * distance, 1.0)};
+}
+
+/// Most cards hang beyond the screen's edge, where they are hidden so that they cost nothing.
+bool isOnScreen(const Hanging& hanging, const Game& game) {
+    return std::abs(hanging.place.x) - bagHalfWidth * hanging.scale.x < game.screen.visible.width() / 2;
 }
 
 void put(DisplayObject& object, Point place, Point scale) {
@@ -66,17 +71,14 @@ OutfitCard::OutfitCard(Game& game, const SpriteData& sheet, const Outfit& outfit
 
     shadow->imageHeight *= 0.9;
     shadow->fill = rgb(0, 0, 0, 50.0 / 255);
-    shadow->blend = Blend::multiply;
     body->insert(shadow);
 
     createPriceTag(sheet);
     createBag(sheet);
 
-    // The tag has a shade of its own, because it sways.
-    for (const Ref<Image>& shade : {shadowTint, tagTint}) {
-        shade->fill = rgb(30, 20, 60);
-        shade->blend = Blend::multiply;
-    }
+    tagTint->fill = rgb(16, 10, 32); // The tag has a shade of its own, because it sways.
+    shadowTint->fill = rgb(30, 20, 60);
+    shadowTint->blend = Blend::multiply;
     shadowTint->y = -24;
     body->insert(shadowTint);
 }
@@ -134,19 +136,23 @@ void OutfitCard::flipTag(Tag kind) {
 void OutfitCard::placeAt(int offset) {
     const Hanging hanging = hangingAt(offset);
     put(*view, hanging.place, hanging.scale);
+    view->isVisible = isOnScreen(hanging, game);
     put(*shadow, hanging.shadowPlace, hanging.shadowScale);
     shadowTint->alpha = tagTint->alpha = hanging.shade;
 }
 
 void OutfitCard::moveTo(int offset, int direction) {
     moveTimers.cancelAll();
-    tweenTo(offset);
+    tweenTo(offset, direction);
     sway(offset == 0, direction);
 }
 
-void OutfitCard::tweenTo(int offset) {
+void OutfitCard::tweenTo(int offset, int direction) {
     const Hanging to = hangingAt(offset);
     const double time = offset == 0 ? 300 : 400;
+    const bool endsOnScreen = isOnScreen(to, game);
+    view->isVisible = isOnScreen(hangingAt(offset + direction), game) || endsOnScreen;
+    moveTimers.newTimer(time, [=, this] { view->isVisible = endsOnScreen; });
     moveTimers.newTransition(view, {.time = time,
                                     .x = to.place.x,
                                     .y = to.place.y,

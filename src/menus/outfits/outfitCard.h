@@ -30,7 +30,7 @@ public:
 private:
     void createPriceTag(const SpriteData& sheet);
     void createBag(const SpriteData& sheet);
-    void tweenTo(int offset);
+    void tweenTo(int offset, int direction);
     void sway(bool isSelected, int direction);
     /// Runs the tweens one after the other.
     void playInTurn(const Ref<DisplayObject>& target, std::vector<Transition> steps);
