@@ -1,0 +1,103 @@
+#include "art/stageSelect_data.h"
+
+#include "core/game.h"
+#include "sprites/hudSheets.h"
+#include "sprites/interfaceSheets.h"
+#include "sprites/itemSheets.h"
+#include "sprites/mapSheets.h"
+#include "sprites/tutorialSheets.h"
+#include "sprites/victorySheets.h"
+
+namespace older::stageSelect_data {
+
+namespace {
+
+constexpr const sprites::Definition& map = sprites::levelSelectMap;
+constexpr double liveRingRadius = 73, ringScale = ringRadius / liveRingRadius;
+constexpr double stepTime = 480; // ms; the second picture comes halfway, with the sound of the unlock
+
+// The offsets of both looks put the level's name on the middle of the badge.
+constexpr Borrowed puck(std::string_view name, std::string_view from, std::string_view then = {}) {
+    return {name, map, from, {120, 138}, 1.15, {0, 20}, 1, then, {}, stepTime};
+}
+constexpr Borrowed cross(std::string_view name, std::string_view from, std::string_view then = {}) {
+    return {name, map, from, {166, 128}, 1.15, {-15, 45}, 1, then, {}, stepTime};
+}
+
+constexpr Borrowed star(std::string_view name, std::string_view from, int count = 1) {
+    return {name, map, from, {48, 48}, 1, {}, count, {}, {}, 700};
+}
+
+/// The offset lifts the icon of a level above its name.
+constexpr Borrowed icon(std::string_view name, std::string_view from, Point offset, int count = 1, double time = 100) {
+    return {name, map, from, {60, 60}, 1, offset, count, {}, {}, time, forever};
+}
+
+constexpr Borrowed rim(std::string_view name, std::string_view from, double middle) {
+    Borrowed row{name, sprites::gameHud, from, {185, 185}, ringScale, {0, middle * ringScale}};
+    row.mirror = Mirror::doubled;
+    return row;
+}
+
+constexpr Borrowed exitButton(std::string_view name, Colour fill) {
+    Borrowed row{name, sprites::buttonIcons, "buttonIcon_exit", {72, 72}, 1.15, {-6, -6}};
+    row.fill = fill;
+    return row;
+}
+
+constexpr Point crownOffset{-5, -32};
+
+// Each row begins with the older name, the live sheet and frame, the cell, the scale and the offset.
+constexpr Borrowed rows[] = {
+    puck("buttonLocked", "badgePuck_locked"),
+    puck("buttonUnlocked", "badgePuck_open"),
+    puck("buttonCleared", "badgePuck_cleared"),
+    puck("buttonUnlock", "badgePuck_locked", "badgePuck_open"),
+    puck("buttonClear", "badgePuck_open", "badgePuck_cleared"),
+    cross("xLocked", "badgeCross_locked"),
+    cross("xUnlocked", "badgeCross_open"),
+    cross("xCleared", "badgeCross_cleared"),
+    cross("xUnlock", "badgeCross_locked", "badgeCross_open"),
+    cross("xClear", "badgeCross_open", "badgeCross_cleared"),
+    star("starEmpty", "puckStar_01"),
+    star("starFull", "puckStar_16"),
+    star("starFill", "puckStar_01", 16),
+    {"crown", map, "puckCrown", {72, 60}, 1, crownOffset},
+    {"crownEarn", map, "puckCrownFx_01", {72, 60}, 1, crownOffset, 9, "puckCrown", "puckCrown", 440},
+    icon("coin", "coinIcon_01", {48, 0}, 8, 336), // It is shown turned by a quarter, so its x runs down.
+    icon("clock", "clockIcon_01", {0, -26}, 12, 504),
+    icon("artifact", "treasureIcon_01", {0, 18}),
+    icon("collapse", "colapseIcon_01", {0, -72}, 18, 756),
+    icon("limitedMoves", "shovelsIcon_01", {0, -6}, 18, 500),
+    {"movie", sprites::gameIcons, "watchAdIcon_01", {60, 60}, 1, {0, -44}},
+
+    // The three statistics. Their offsets bring them onto one line, and clear of their counts.
+    {"mapStar_16", map, "puckStar_16", {50, 50}, 1, {20, 6}},
+    {"chestGold_iddle_01", sprites::chests, "chestGold_idle", {55, 50}, 0.6, {25, 26}},
+    {"perfect_crown_18", map, "puckCrown", {50, 50}, 0.75, {12, 24}},
+    exitButton("button_Exit", {}),
+    exitButton("button_Exit_pressed", rgb(170, 170, 170)),
+
+    {"coinStack_01", sprites::normalLoot, "goldStack", {100, 84}, 1.05, {0, -10}},
+    rim("portrait_topRim", "portrait_rim_back", -35),
+    rim("portrait_btmRim", "portrait_rim_front", 65),
+    {"facebookPortrait", sprites::tutorialPortraits, "Digger_neutral", {50, 50}, 0.2},
+};
+
+} // namespace
+
+Ref<BorrowedSprite> newSprite(Game& game, std::string_view name) {
+    return std::make_shared<BorrowedSprite>(game, rows, name);
+}
+
+Ref<MaskedGroup> newPortraitMask(Game& game, Point ringCentre) {
+    constexpr double holeRadius = 54.75, holeY = 63; // as the mask is drawn, from its middle
+    constexpr double scale = ringRadius / holeRadius;
+    const auto group = std::make_shared<MaskedGroup>(game.textures.get("assets/images/fe/hudPortraitMask.png"));
+    group->maskScaleX = group->maskScaleY = scale;
+    group->maskX = ringCentre.x;
+    group->maskY = ringCentre.y - holeY * scale;
+    return group;
+}
+
+} // namespace older::stageSelect_data
