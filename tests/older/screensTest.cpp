@@ -111,7 +111,9 @@ TEST(OlderScreens, TheScrollHidesItsContentsOnlyWhenItHasClosed) {
 }
 
 TEST(OlderScreens, FriendsAreTickedSinglyAndAllAtOnce) {
-    Walk walk("friends", "2000 end");
+    Walk walk("friends", R"(setting social {"pictureAddress":"https://example.com/{id}.png"}
+                            2000 end)");
+    EXPECT_NE(walk.all("port", "value").find("https://example.com/7007.png"), std::string::npos);
     EXPECT_TRUE(walk.says("Invite 3 more Friends and") && walk.says("Earn 5000 gold!"));
     EXPECT_FALSE(walk.says("Agatha Amber"));
 
@@ -139,7 +141,7 @@ TEST(OlderScreens, TheRankingOpensBetweenTheBarsAndComesBackFromAShop) {
     EXPECT_TRUE(walk.says("Friend Ranking") && walk.says("Kovalt") && walk.says("Invite 3 more Friends and"));
     EXPECT_FALSE(walk.says("SEND REQUEST"));
 
-    walk.playOn("0 route gold back back\n 5000 end");
+    walk.playOn("0 route goldButton back back\n 5000 end");
     EXPECT_EQ(walk.all("hudState", "state"), "socialMenu buyGoldMenu socialMenu nonInteractive");
     EXPECT_FALSE(walk.says("Friend Ranking"));
     walk.playOn("0 hud socialMenu\n 500 end");

@@ -54,7 +54,7 @@ constexpr Borrowed rows[] = {
     puck("buttonCleared", "badgePuck_cleared"),
     puck("buttonUnlock", "badgePuck_locked", "badgePuck_open"),
     puck("buttonClear", "badgePuck_open", "badgePuck_cleared"),
-    cross("xLocked", "badgeCross_locked"),
+    {"xLocked", map, "badgeCross_locked", {166, 128}, 1.6, {-23, 0}}, // larger, or its name would cover it
     cross("xUnlocked", "badgeCross_open"),
     cross("xCleared", "badgeCross_cleared"),
     cross("xUnlock", "badgeCross_locked", "badgeCross_open"),
@@ -64,7 +64,7 @@ constexpr Borrowed rows[] = {
     star("starFill", "puckStar_01", 16),
     {"crown", map, "puckCrown", {72, 60}, 1, crownOffset},
     {"crownEarn", map, "puckCrownFx_01", {72, 60}, 1, crownOffset, 9, "puckCrown", "puckCrown", 440},
-    icon("coin", "coinIcon_01", {48, 0}, 8, 336), // It is shown turned by a quarter, so its x runs down.
+    icon("coin", "coinIcon_01", {12, 0}, 8, 336), // It is shown turned by a quarter, so its x runs down.
     icon("clock", "clockIcon_01", {0, -26}, 12, 504),
     icon("artifact", "treasureIcon_01", {0, 18}),
     icon("collapse", "colapseIcon_01", {0, -72}, 18, 756),

@@ -50,6 +50,7 @@ public:
 private:
     void willShow() override {
         hud.initialize();
+        for (const BarButton name : {BarButton::leaderboard, BarButton::inbox}) hud.button(name).onRelease([] {});
         // This host has no root menu, so it covers the way back to it.
         host.backButtonActions.push([this] { hud.changeState(hudState::NonInteractive{}); });
     }

@@ -9,7 +9,7 @@ namespace {
 
 constexpr PageName<> olderScreen{"olderScreen"};
 
-BeforeStart startOn(std::function<std::unique_ptr<Page>(Game&)> make) {
+BeforeStart opening(std::function<std::unique_ptr<Page>(Game&)> make) {
     return [make](Game& game, LaunchArguments& launch) {
         game.pages.add(olderScreen, [&game, make](const NoParams&) { return make(game); });
         launch.play.reset();
@@ -22,14 +22,14 @@ BeforeStart startOn(std::function<std::unique_ptr<Page>(Game&)> make) {
 BeforeStart startOn(std::string_view screen, const std::filesystem::path& caches) {
     const auto withPictures = [caches](auto make) {
         return [caches, make](Game& game) {
-            return make(game, {.address = getSetting(game.files, {"social", "pictureAddress"}), .caches = caches});
+            return make(game, {.address = getSetting(game, {"social", "pictureAddress"}), .caches = caches});
         };
     };
-    if (screen == "stageSelect") return startOn(newStageSelectScreen);
-    if (screen == "map") return startOn(newMapScreen);
-    if (screen == "scroll") return startOn(newScrollScreen);
-    if (screen == "friends") return startOn(withPictures(newFriendsScreen));
-    if (screen == "social") return startOn(withPictures(newSocialScreen));
+    if (screen == "stageSelect") return opening(newStageSelectScreen);
+    if (screen == "map") return opening(newMapScreen);
+    if (screen == "scroll") return opening(newScrollScreen);
+    if (screen == "friends") return opening(withPictures(newFriendsScreen));
+    if (screen == "social") return opening(withPictures(newSocialScreen));
     return {};
 }
 

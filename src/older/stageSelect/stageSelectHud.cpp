@@ -77,7 +77,9 @@ void StageSelectHud::addBottomBar() {
     };
     const SkinColors* colors = stageSelect_colorData::getColors(game.profileManager->getSkinSpine());
     addBar(black, 44);
-    addBar(colors ? colors->bar : white, 40);
+    const Colour colour = colors ? colors->bar : white;
+    addBar(colour, 40);
+    addBar(colour, -20); // It lies below the screen, and shows only while the slide overshoots.
 }
 
 void StageSelectHud::addPanels() {
