@@ -19,12 +19,24 @@ struct Walk : Visit {
     bool answers(const std::string& button) {
         return std::ranges::any_of(buttonsInView(game), [&](const ButtonInView& b) { return b.name == button && b.answers; });
     }
+    /// Plays the lines, and counts the sounds that have started meanwhile.
+    int soundsIn(const std::string& text) {
+        int sounds = 0;
+        Listeners frames(game.bus);
+        game.sound.stop();
+        frames.listen<Frame>([&](const Frame&) {
+            for (int channel = 1; channel <= Sound::channelCount; ++channel) sounds += game.sound.isPlaying(channel);
+            game.sound.stop();
+        });
+        playOn(text);
+        return sounds;
+    }
 
     /// Nothing of the screen may be left, and nothing of it may happen afterwards.
     void leave() {
         game.pages.closeAll();
         const std::string before = out.str();
-        playOn("4000 end");
+        EXPECT_EQ(soundsIn("4000 end"), 0);
         EXPECT_EQ(out.str(), before);
         EXPECT_EQ(textsIn(*game.stage.root), "");
         EXPECT_EQ(count("error"), 0) << before;
@@ -46,7 +58,8 @@ TEST(OlderScreens, TheStageSelectGoesFromThePhotographToTheMapAndBack) {
     EXPECT_FALSE(walk.says("1234") || walk.says("Locked") || walk.says("99:99"));
 
     walk.profile().cashInGold(5);
-    walk.playOn("0 press level\n 500 press play\n 600 press exit\n 2500 end");
+    EXPECT_EQ(walk.soundsIn("0 touch began 45 45\n 100 touch cancelled 45 45\n 200 end"), 2);
+    EXPECT_EQ(walk.soundsIn("0 press level\n 500 press play\n 600 press exit\n 2500 end"), 0);
     EXPECT_TRUE(walk.says("1234") && walk.says("0/0"));
     EXPECT_FALSE(walk.says("2") || walk.says("Play"));
     EXPECT_EQ(walk.count("enterPolaroid"), 1);
@@ -93,6 +106,7 @@ TEST(OlderScreens, ALevelOfTheMapGoesFromLockedToCrowned) {
 
     walk.playOn("0 touch began 210 470\n 50 touch moved 210 500\n 100 touch ended 210 500\n 700 end");
     EXPECT_EQ(walk.all("enterLevel", "value"), "2 1") << "A dragged touch still starts the level.";
+    EXPECT_EQ(walk.soundsIn("0 swipe 320 900 320 800\n 300 swipe 320 800 320 1100\n 900 end"), 1) << "one rustle a second";
     walk.playOn("0 animate_closed\n 600 end");
     EXPECT_FALSE(walk.answers("1"));
     walk.playOn("0 animate_open\n 600 press 2\n 600 unlockButton 3\n 600 awardStars 2 3\n 650 animate_closed\n 750 end");
@@ -104,7 +118,7 @@ TEST(OlderScreens, TheScrollHidesItsContentsOnlyWhenItHasClosed) {
     EXPECT_TRUE(walk.says("Roll up"));
     walk.playOn("100 end");
     EXPECT_FALSE(walk.says("Roll up"));
-    walk.playOn("0 animate_open\n 600 animate_closed\n 800 animate_open\n 1500 end");
+    EXPECT_EQ(walk.soundsIn("0 animate_open\n 600 animate_closed\n 800 animate_open\n 1500 end"), 3);
     EXPECT_TRUE(walk.answers("rollUp")) << "An opening takes the place of a closing.";
     walk.playOn("0 press rollUp\n 200 end");
     walk.leave();
