@@ -227,6 +227,21 @@ TEST(AdsVideo, aVideoThatGoesBeforeItIsAnnouncedIsNotStored) {
     EXPECT_FALSE(stage.ads.hasIncentivizedOfferAvailable());
 }
 
+TEST(AdsVideo, aNetworkLoadsVideosOnlyWithAnIdForThem) {
+    for (const bool hasId : {false, true}) {
+        AdStage stage({.bridges = bridge("QVNMoPub", {loadsVideo, endsVideo(100)})});
+        NetworkAdapter& adapter = *stage.library.networkLoader.getInstance("mopub");
+        Value params = json("{'phoneInterstitialId': 'a'}");
+        params.make(hasId ? "phoneIncentivizedInterstitialId" : "tabletIncentivizedInterstitialId") = "b";
+        adapter.init(params, {.type = AdType::incentivizedInterstitial});
+        adapter.prepareIncentivizedInterstitial([&](const LoadedAd& ad) {
+            adapter.showIncentivizedInterstitial(ad, [&](bool completed) { stage.answers.push_back(completed); });
+        });
+        stage.wait(500);
+        EXPECT_EQ(stage.answers, Answers{hasId});
+    }
+}
+
 // Banners
 
 TEST(AdsBanner, failingNetworksAreWalkedByPriority) {
@@ -260,6 +275,28 @@ TEST(AdsBanner, cyclesUntilItIsOpenedAndQueuesARequestWhileOneIsOut) {
     stage.suspendFor(1);
     EXPECT_EQ(stage.takeCalls(), Lines{hide});
     EXPECT_FALSE(stage.ads.isShowingBanner());
+}
+
+TEST(AdsBanner, itsSizeFollowsDeviceAndNetwork) {
+    struct Row {
+        std::string network, params, call;
+    };
+    for (const Row& row : {
+             Row{"adx", "{'bannerId': 'a'}", "{'x':160,'y':964,'size':'smallBanner'}"},
+             Row{"adx", "{'bannerId': 'a', 'tabletBannerSize': 'large'}", "{'x':-88,'y':934,'size':'large'}"},
+             Row{"adx", "{'interstitialId': 'a'}", ""},
+             Row{"mopub", "{'tabletBannerId': 'a', 'phoneBannerId': 'b'}", "{'x':-88,'y':934,'isPhone':false} {'bannerId':'a'}"},
+             Row{"mopub", "{'phoneBannerId': 'b'}", ""},
+         }) {
+        SCOPED_TRACE(row.params);
+        AdStage stage({.bridges = adxBridges({}) + ", " + bridge("QVNMoPub"), .facts = {.platform = "iPhone OS", .model = "iPad"}});
+        NetworkAdapter& adapter = *stage.library.networkLoader.getInstance(row.network);
+        ASSERT_TRUE(adapter.init(json(row.params), {.type = AdType::banner}));
+        std::optional<bool> answer;
+        adapter.showBanner({{640, 1024}, QVAds::bottomRight}, [&](bool isLoaded) { answer = isLoaded; });
+        if (row.call.empty()) EXPECT_EQ(answer, false);
+        else EXPECT_TRUE(stage.calls.back().ends_with(" showBanner " + row.call)) << stage.calls.back();
+    }
 }
 
 // More games and native ads

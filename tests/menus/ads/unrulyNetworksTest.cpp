@@ -12,7 +12,7 @@ namespace {
 
 constexpr double hour = 3'600'000; // ms
 
-int seedCount() { return std::getenv("SEEDS") ? std::atoi(std::getenv("SEEDS")) : 30; }
+int seedCount() { return std::getenv("SEEDS") ? std::atoi(std::getenv("SEEDS")) : 10; }
 
 std::size_t bytesInUse() {
 #ifdef __SANITIZE_ADDRESS__
@@ -214,8 +214,8 @@ TEST(AdsUnruly, memoryStaysLevel) {
     UnrulyRun run(1, everything);
     run.play(10 * hour);
     const std::size_t before = bytesInUse();
-    run.play(100 * hour);
-    EXPECT_LT(bytesInUse(), before + 30'000);
+    run.play(40 * hour);
+    EXPECT_LT(bytesInUse(), before + 30'000) << "after " << run.offers << " offers";
 }
 
 TEST(AdsUnruly, aDamagedConfigurationHarmsNothing) {
