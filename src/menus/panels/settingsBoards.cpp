@@ -103,7 +103,7 @@ SlicedButton& OptionsBoard::addStoreBox(const char* name, const char* titleKey, 
 void OptionsBoard::addControls(Point top) {
     addBox("controls", top, {contentWidth - boxGap, controlsHeight}, style.titleColour);
     const auto addChoice = [&](const std::string& frame, double scale, const char* captionKey, double x) {
-        constexpr double captionRoom = 140;
+        constexpr double captionRoom = 132;
         const Point picture{x, top.y + 104}, caption{x, top.y + 203};
         const std::string words = text({captionKey});
         return Choice{add(icons.newImage(frame + "_on", scale), picture),

@@ -7,6 +7,7 @@
 #include "museum/museumStates.h"
 #include "museum/polaroidStrip.h"
 #include "museum/skyModule.h"
+#include "sound/audioManager.h"
 #include "store/storeManager.h"
 #include "textsIn.h"
 
@@ -283,6 +284,21 @@ TEST(Flight, lightningEndsWithItsArea) {
     EXPECT_TRUE(flashesWithin(8200));
     sky.changeArea(5);
     EXPECT_FALSE(flashesWithin(20'000));
+}
+
+TEST_F(MuseumVisit, flightsMusicFadesToItsEndAfterTheScreenHasGone) {
+    const auto volume = [&] { return game->sound.getVolume(channels::musicCue.first); };
+    openMenu();
+    route({"polaroid"});
+    ASSERT_TRUE(waitUntil([&] { return answers("back"); }));
+    const double full = volume();
+    press("back");
+    wait(700); // half of the fade; the screen went after 400 ms
+    EXPECT_TRUE(game->sound.isPlaying(channels::musicCue.first));
+    EXPECT_NEAR(volume(), full / 2, full / 10);
+    wait(800);
+    EXPECT_EQ(volume(), 0);
+    EXPECT_GT(game->sound.getVolume(channels::music.first), 0);
 }
 
 TEST_F(MuseumVisit, flightLeavesTheChanceOfTheRulesAlone) {
