@@ -64,12 +64,12 @@ void filmSoundAtTheEnd(benchmark::State& state) {
 }
 BENCHMARK(filmSoundAtTheEnd)->Unit(benchmark::kMillisecond)->Iterations(1);
 
-/// Each loop plays the last half second and then the first.
+/// Each loop plays the second half second and then the first.
 void filmLoops(benchmark::State& state) {
     Cinema cinema;
     SoundDevice device(SoundDevice::Output::memory);
     const auto loop = [&] {
-        for (const double from : {toneStart, 0.0}) {
+        for (const double from : {0.5, 0.0}) {
             cinema.film->seek(from);
             cinema.film->play();
             for (int i = 0; i < 5; ++i) {

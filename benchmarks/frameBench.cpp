@@ -57,10 +57,7 @@ void drawnPage(benchmark::State& state) {
     }
     state.counters["drawCalls"] = host.figures().drawCalls;
     state.counters["triangles"] = host.figures().triangles;
-    if (const char* picture = std::getenv("PICTURE")) host.saveShot(game, picture);
 }
 BENCHMARK(drawnPage)->Unit(benchmark::kMillisecond);
 
 } // namespace
-
-BENCHMARK_MAIN();

@@ -1,5 +1,4 @@
-// What the treasure map costs. With GALLIUM_NOOP=1 a software driver draws no pixels, which leaves what a phone's
-// processor has to do.
+// What the treasure map costs.
 #include "map/treasureMap.h"
 #include "profile/profileManager.h"
 #include "show.h"

@@ -1,5 +1,4 @@
-// What the museum and the flight cost. With GALLIUM_NOOP=1 a software driver draws no pixels, which leaves what a
-// phone's processor has to do.
+// What the museum and the flight cost.
 #include "allocations.h"
 #include "show.h"
 
@@ -27,7 +26,6 @@ void collect(DisplayObject& object, Objects& objects) {
     }
 }
 
-/// Only the game's own step is counted for allocations: a software driver allocates whenever it compiles a shader.
 void menuFrame(benchmark::State& state, const std::string& route) {
     Show show(fullMuseum + "0 route" + route + "\n", 270, 480);
     show.skipTo(10'000);
@@ -41,9 +39,8 @@ void menuFrame(benchmark::State& state, const std::string& route) {
     for (auto _ : state) {
         const double start = processorTime(CLOCK_THREAD_CPUTIME_ID);
         const std::size_t before = allocations();
-        show.step();
+        show.next();
         allocated += allocations() - before;
-        show.host.draw(show.game);
         times.push_back(processorTime(CLOCK_THREAD_CPUTIME_ID) - start);
         collect(*show.game.stage.root, objects);
     }

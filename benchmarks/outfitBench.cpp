@@ -1,5 +1,4 @@
-// What the outfit shop costs. With GALLIUM_NOOP=1 a software driver draws no pixels, which leaves what a phone's
-// processor has to do.
+// What the outfit shop costs.
 #include "hud/gameHud.h"
 #include "outfits/outfitShop.h"
 #include "profile/profileManager.h"

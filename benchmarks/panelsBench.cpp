@@ -1,5 +1,4 @@
-// What the popups of progress and the settings cost. With GALLIUM_NOOP=1 a software driver draws no pixels, which
-// leaves what a phone's processor has to do.
+// What the popups of progress and the settings cost.
 #include "menu.h"
 #include "panels/rankUpHud.h"
 #include "panels/settingsBoards.h"

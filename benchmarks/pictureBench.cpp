@@ -1,13 +1,16 @@
 // What the picture of each screen costs where there is no graphics card. A phone pays the same pixels in heat.
+#include "pictureBench.h"
+
 #include "show.h"
 
 #include <GLES3/gl3.h>
 #include <benchmark/benchmark.h>
+#include <fstream>
 
 namespace {
 
 constexpr int width = 540, height = 960;
-constexpr int frames = 31;
+constexpr int frames = 15;
 
 /// The processor time of all threads, in ms.
 double timeOf(const std::function<void()>& drawFrame) {
@@ -35,7 +38,7 @@ struct PlainScreen {
 };
 
 /// The script leads to the screen within `time` ms. Screen and yardstick take turns, so that both meet the same load.
-void picture(benchmark::State& state, const char* script, double time) {
+void picture(benchmark::State& state, const std::string& script, double time) {
     {
         Show phone(script, 2 * width, 2 * height);
         phone.skipTo(time);
@@ -58,36 +61,60 @@ void picture(benchmark::State& state, const char* script, double time) {
     state.counters["plainScreens"] = medianOf(ratios);
 }
 
-[[maybe_unused]] const bool areAdded = [] {
-    const std::tuple<const char*, const char*, double> screens[] = {
+double privateMB() {
+    std::ifstream status("/proc/self/status");
+    std::string word;
+    while (status >> word && word != "RssAnon:") {
+    }
+    double kB = 0;
+    status >> kB;
+    return kB / 1024;
+}
+
+/// It runs first, or it would count the memory of those before it.
+void emptyScene(benchmark::State& state) {
+    Host host({.hasWindow = false, .width = 540, .height = 960}); // a desktop's window
+    Game game({.resources = RESOURCES});
+    for (auto _ : state) host.shot(game);
+    state.counters["privateMB"] = privateMB();
+}
+
+void firstPicture(benchmark::State& state) {
+    for (auto _ : state) {
+        Show show("", 1080, 1920);
+        while (show.game.pages.currentScene().empty()) show.game.step(frameTime);
+        show.host.shot(show.game);
+    }
+}
+
+const std::string onTheMap = "scene mainMenu\nbox profile screenTutorials {\"unlockedMap\": true}\n";
+
+} // namespace
+
+void addPictureBenchmarks() {
+    benchmark::RegisterBenchmark("emptyScene", emptyScene)->Unit(benchmark::kMillisecond);
+    benchmark::RegisterBenchmark("firstPicture", firstPicture)->Unit(benchmark::kMillisecond);
+
+    const std::tuple<std::string, std::string, double> screens[] = {
         {"mine/1", "level 1 1 1\n600 skip lessons", 6000},
         {"mine/7", "level 1 1 7", 4000},
-        {"mine/13", "level 1 1 13\n600 skip lessons", 6000},
         {"ruins/7", "level 1 2 7", 4000},
         {"deep/7", "level 1 3 7", 4000},
+        {"temple/1", "level 1 4 1\n600 skip lessons", 6000},
         {"temple/7", "level 1 4 7", 4000},
-        {"map", "scene mainMenu\nbox profile screenTutorials {\"unlockedMap\": true}", 4000},
-        {"museum", "scene mainMenu\nbox profile screenTutorials {\"unlockedMap\": true}\n0 route museum", 5000},
-        {"settings", "scene mainMenu\nbox profile screenTutorials {\"unlockedMap\": true}\n0 route settings", 4000},
-        {"outfits", "scene mainMenu\nbox profile screenTutorials {\"unlockedMap\": true}\n0 route shop", 5000},
-        {"rankUp", "scene mainMenu\nbox profile screenTutorials {\"unlockedMap\": true}\n2500 hud rankUp", 7000},
-        {"storm",
-         "scene mainMenu\nbox profile screenTutorials {\"unlockedMap\": true}\n"
-         "0 route polaroid rightArrow rightArrow rightArrow",
-         9000},
-        {"loading", "scene loadGameScene", 1000},
-        {"temple/1",
-         "place 1 4 1\nlevel\nD...u##\naaaa.aa\n...C...\n..gdg..\n.ddadd.\nCdgdgdC\naaadaaa\na.....E\nsssssss\n", 4000},
+        {"pause", "level 1 1 7\n3000 key back", 6000},
         {"victory", "place 1 1 4\nlevel\nD.CCCg.\nsssssEs\n\n1000 way RRRRR\n", 11'600},
         {"victory/leap", "place 1 1 4\nlevel\n..D.E..\nsssssss\n\n1000 way R\n", 3700},
-        {"pause", "level 1 1 7\n3000 key back", 6000},
+        {"map", onTheMap, 4000},
+        {"shop", "platform Android\nanswer online true\n" + onTheMap + "0 route diamondButton", 5000},
+        {"museum", onTheMap + "0 route museum", 5000},
+        {"outfits", onTheMap + "0 route shop", 5000},
+        {"rankUp", onTheMap + "2500 hud rankUp", 7000},
+        {"storm", onTheMap + "0 route polaroid rightArrow rightArrow rightArrow", 9000},
     };
     for (const auto& [name, script, time] : screens) {
-        benchmark::RegisterBenchmark(("picture/" + std::string(name)).c_str(), picture, script, time)
+        benchmark::RegisterBenchmark(("picture/" + name).c_str(), picture, script, time)
             ->Unit(benchmark::kMillisecond)
             ->Iterations(frames);
     }
-    return true;
-}();
-
-} // namespace
+}

@@ -1,43 +1,13 @@
-// What the game costs as the player has it: start-up, picture and all. With GALLIUM_NOOP=1 a software driver draws no
-// pixels, which leaves what a phone's processor has to do.
+// What the game costs as the player has it: start-up, picture and all.
 #include "allocations.h"
 #include "show.h"
 
 #include <benchmark/benchmark.h>
 #include <filesystem>
-#include <fstream>
 
 namespace {
 
 double threadTime() { return processorTime(CLOCK_THREAD_CPUTIME_ID); }
-
-double privateMB() {
-    std::ifstream status("/proc/self/status");
-    std::string word;
-    while (status >> word && word != "RssAnon:") {
-    }
-    double kB = 0;
-    status >> kB;
-    return kB / 1024;
-}
-
-/// Run it alone, or it counts the memory of those before it.
-void emptyScene(benchmark::State& state) {
-    Host host({.hasWindow = false, .width = 540, .height = 960}); // a desktop's window
-    Game game({.resources = RESOURCES});
-    for (auto _ : state) host.shot(game);
-    state.counters["privateMB"] = privateMB();
-}
-BENCHMARK(emptyScene)->Unit(benchmark::kMillisecond);
-
-void firstPictureOfALevel(benchmark::State& state) {
-    for (auto _ : state) {
-        Show show("", 1080, 1920);
-        while (show.game.pages.currentScene().empty()) show.game.step(frameTime);
-        show.host.shot(show.game);
-    }
-}
-BENCHMARK(firstPictureOfALevel)->Unit(benchmark::kMillisecond);
 
 void openBoxesForTheFirstTime(benchmark::State& state) {
     const auto folder = std::filesystem::temp_directory_path() / "kovalt-bench";

@@ -1,5 +1,4 @@
-// What the panels of the store cost. With GALLIUM_NOOP=1 a software driver draws no pixels, which leaves what a phone's
-// processor has to do.
+// What the panels of the store cost.
 #include "menu.h"
 #include "store/energyPanel.h"
 #include "store/packShops.h"
