@@ -1,5 +1,6 @@
 #include "areaSurvey.h"
 
+#include "profile/profileManager.h"
 #include "render/canvas.h"
 #include "scene/gameManager.h"
 #include "script/playthrough.h"
@@ -44,11 +45,16 @@ Pixels paintSheet(const Files& resources, const std::vector<NamedLevel>& levels)
     Pixels sheet = Pixels::clear(columns * (width + gap), rows * (height + gap));
     Canvas canvas;
     for (int i = 0; const auto& [place, drawn] : levels) {
-        Playthrough run(resources, drawn.level, {.borrowedStage = place});
-        run.wait(openingTime);
+        Game game({.resources = resources});
+        game.profileManager->loadLanguage(); // The lines of a dig level carry a text.
+        Scene scene(game, drawn.level, {.borrowedStage = place});
+        Listeners frames(game.bus);
+        frames.listen<Frame>([&](const Frame& frame) { scene.update(frame.dt); });
+        scene.start();
+        while (game.time() < openingTime) game.step(frameTime);
         canvas.forgetSurfaces();
         const Transform toPixels{.a = width / screenWidth, .d = width / screenWidth};
-        sheet.paste(canvas.shot(*run.scene.view, toPixels, width, height), i % columns * (width + gap),
+        sheet.paste(canvas.shot(*scene.view, toPixels, width, height), i % columns * (width + gap),
                     i / columns * (height + gap));
         ++i;
     }

@@ -87,6 +87,13 @@ std::string describeGrid(const Scene& scene, const Rows& rows, int top) {
     return key + char(scene.gameManager->digsLeft());
 }
 
+bool isPenned(const Rows& rows, int x, int y) {
+    const auto isFree = [&](int column) {
+        return isAmong(letterAt(rows, column, y), ".DTEc") && !isAmong(letterAt(rows, column, y + 1), ".l");
+    };
+    return !isFree(x - 1) && !isFree(x + 1);
+}
+
 bool isWorthTrying(const Scene& scene, const Rows& rows, char press) {
     if (press == '_') return !scene.isAtRest();
     const Digger& digger = *scene.digger;

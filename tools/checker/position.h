@@ -26,6 +26,9 @@ std::string describeGrid(const Scene& scene, const Rows& rows, int top);
 /// Not 0 for the rows down to the digger's, and for the cells from which only one tile parts him.
 Rows markNearCells(const Scene& scene, const Rows& rows);
 
+/// Whether a mole in this cell, counted from 0, has no cell to walk to.
+bool isPenned(const Rows& rows, int x, int y);
+
 bool isWorthTrying(const Scene& scene, const Rows& rows, char press);
 
 /// Whether something that counts is destroyed, or lies above him for good.

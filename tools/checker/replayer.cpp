@@ -134,17 +134,19 @@ void Replayer::describe(Outcome& outcome, Rows rows) const {
     outcome.situation = outcome.layout;
     for (const Watched& one : watched) {
         const Occupant& occupant = *one.occupant;
-        const bool isInReach = occupant.posY >= top && occupant.posY <= scene.digger->posY + reach;
-        if (!occupant.inGrid || !isInReach) continue;
-        const bool isBusy = occupant.isBusy();
-        if (!isBusy && !one.neverRests && !one.beast) continue;
-        if (!isBusy && !one.neverRests) { // A frog that only breathes, or a bat that sleeps.
+        const int x = occupant.posX - 1, y = occupant.posY - 1;
+        if (!occupant.inGrid || y < top - 1 || occupant.posY > scene.digger->posY + reach) continue;
+        const char age = char(one.age * frameTime / blur);
+        if (occupant.isBusy()) {
+            outcome.situation += one.describeDoing() + age;
+        } else if (one.neverRests) {
+            const bool matters = near[y][x] && !(one.beast && isPenned(rows, x, y));
+            (matters ? outcome.situation : beyond) += one.describeDoing();
+            if (one.beast && near[y][x]) outcome.situation += char(x);
+            beyond += age;
+        } else if (one.beast) { // A frog that only breathes, or a bat that sleeps.
             outcome.situation += char(one.beast->facing);
-            continue;
         }
-        const bool isNear = isBusy || near[occupant.posY - 1][occupant.posX - 1];
-        (isNear ? outcome.situation : beyond) += one.describeDoing();
-        (isBusy ? outcome.situation : beyond) += char(one.age * frameTime / blur);
     }
     outcome.moment = outcome.situation + beyond;
 }
