@@ -56,26 +56,29 @@ inline constexpr Definition props2 = propsSheet("props_world2", "world/2/props")
 inline constexpr Definition props3 = propsSheet("props_world3", "world/3/props");
 inline constexpr Definition props4 = propsSheet("props_world4", "world/4/props");
 
-/// Of one end of the cave; the colours of a level run from its top set to its bottom set.
-struct AreaColours {
-    Colour background, beamsFront, beamsMid, beamsBack;
+/// What colours the panels of the backdrop.
+struct AreaLight {
+    std::array<Colour, 3> sky; ///< at the top of the level, halfway down, and at its bottom
+    Colour lamp, lampRim;      ///< in the middle of the pool around the digger, and further out
+    Colour dark;               ///< far from him
 };
 
 struct Range {
     int min, max; ///< whole degrees
 };
 
-/// Where an area's pieces stand. Threes are those of the back layers, the nearest first.
+/// The beams of one back layer.
+struct BeamPlacement {
+    double stepSize; ///< one or two of these lie between two beams
+    Range rotation;
+    double scale;
+};
+
+/// Where an area's pieces stand.
 struct AreaPlacement {
-    std::array<double, 3> ceilingPartsOffsetY{-80, -50, -25};
-    std::array<Range, 3> ceilingPartsRotation{{{-5, 5}, {-5, 5}, {0, 0}}};
-    std::array<Point, 3> ceilingPartsScale{{{1.2, 1.2}, {-1.1, 1.1}, {1, 1}}};
-    std::array<double, 3> floorPartsOffsetY{200, 170, 130};
-    std::array<Range, 3> floorPartsRotation{{{-5, 5}, {-5, 5}, {0, 0}}};
-    std::array<Point, 3> floorPartsScale{{{1.2, -1.2}, {-1.1, -1.1}, {1, -1}}};
-    std::array<double, 3> midgroundStepSize{700, 600, 500};
-    std::array<Range, 3> midgroundRotation{{{15, 45}, {10, 30}, {1, 6}}};
-    std::array<double, 3> midgroundScale{1.6, 1.4, 1.2};
+    std::array<BeamPlacement, 3> beams{
+        {{1300, {15, 30}, 1.15}, {1000, {10, 20}, 1}, {700, {1, 6}, 0.9}}}; ///< near first
+    double ceilingPartOffsetY = -50, floorPartOffsetY = 230; ///< of the stalactites, and of their like on the floor
 
     double foregroundOffsetX = 52; ///< of the side walls, from the edges of the content
 
@@ -87,45 +90,63 @@ struct AreaPlacement {
 
 struct AreaArt {
     const Definition& props;
-    AreaColours top, bottom;
-    Colour gloom;  ///< tints the foot of the screen
-    Colour rubble; ///< fills the cave behind the collapse wall
+    AreaLight light;
+    std::array<Colour, 3> beams; ///< near first
+    Colour gloom;                ///< tints the foot of the screen
+    Colour rubble;               ///< fills the cave behind the collapse wall
+    Colour rock{};               ///< multiplies the walls, the ceiling and the floor
     AreaPlacement placement{};
     Colour darkTint = rgb(16, 14, 10);
 };
 
 inline constexpr AreaArt areas[] = {
-    // The old mine. Its panels are half dark, and its sky twice as light, so that lamps can glow in them.
+    // The old mine.
     {.props = props1,
-     .top = {rgb(254, 154, 242), rgb(75, 46, 90), rgb(107, 66, 112), rgb(138, 90, 134)},
-     .bottom = {rgb(92, 60, 138), rgb(75, 46, 90), rgb(107, 66, 112), rgb(138, 90, 134)},
+     .light = {.sky = {rgb(110, 64, 112), rgb(78, 46, 90), rgb(44, 29, 66)},
+               .lamp = rgb(255, 208, 138),
+               .lampRim = rgb(255, 144, 104),
+               .dark = rgb(26, 12, 38)},
+     .beams = {rgb(75, 46, 90), rgb(107, 66, 112), rgb(138, 90, 134)},
      .gloom = rgb(200, 155, 215),
      .rubble = rgb(97, 74, 58)},
-    // The sunken ruins. From here on the panels have their own colours, and the sky only darkens them with depth.
+    // The sunken ruins.
     {.props = props2,
-     .top = {rgb(255, 255, 255), rgb(168, 125, 66), rgb(190, 147, 80), rgb(214, 171, 98)},
-     .bottom = {rgb(105, 98, 97), rgb(110, 79, 43), rgb(138, 102, 54), rgb(168, 125, 66)},
+     .light = {.sky = {rgb(243, 200, 120), rgb(192, 146, 72), rgb(93, 69, 38)},
+               .lamp = rgb(255, 243, 196),
+               .lampRim = rgb(255, 217, 138),
+               .dark = rgb(42, 21, 8)},
+     .beams = {rgb(110, 79, 43), rgb(168, 125, 66), rgb(214, 171, 98)},
      .gloom = rgb(255, 200, 60),
      .rubble = rgb(105, 58, 32)},
     // The green deep.
     {.props = props3,
-     .top = {rgb(255, 255, 255), rgb(37, 117, 82), rgb(50, 145, 102), rgb(63, 174, 122)},
-     .bottom = {rgb(73, 83, 132), rgb(23, 74, 66), rgb(30, 95, 74), rgb(37, 117, 82)},
+     .light = {.sky = {rgb(79, 201, 138), rgb(35, 132, 95), rgb(18, 59, 64)},
+               .lamp = rgb(251, 255, 192),
+               .lampRim = rgb(200, 245, 154),
+               .dark = rgb(4, 32, 28)},
+     .beams = {rgb(23, 74, 66), rgb(37, 117, 82), rgb(63, 174, 122)},
      .gloom = rgb(40, 255, 140),
      .rubble = rgb(31, 70, 58)},
-    // The storm temple. Its masonry hangs nearly level.
+    // The storm temple. Heat rises from its depth, and its masonry hangs nearly level.
     {.props = props4,
-     .top = {rgb(255, 255, 255), rgb(83, 70, 144), rgb(100, 87, 170), rgb(116, 104, 196)},
-     .bottom = {rgb(170, 100, 100), rgb(53, 40, 92), rgb(68, 55, 118), rgb(83, 70, 144)},
+     .light = {.sky = {rgb(125, 114, 208), rgb(122, 90, 164), rgb(214, 104, 62)},
+               .lamp = rgb(255, 217, 160),
+               .lampRim = rgb(255, 154, 132),
+               .dark = rgb(18, 10, 38)},
+     .beams = {rgb(53, 40, 92), rgb(83, 70, 144), rgb(116, 104, 196)},
      .gloom = rgb(160, 130, 255),
      .rubble = rgb(52, 41, 94),
-     .placement = {.midgroundRotation = {{{4, 12}, {2, 8}, {0, 3}}}, .midgroundScale = {1.3, 1.15, 1}}},
-    // The northern snow has no sheet of its own.
+     .placement = {.beams = {{{1300, {4, 12}, 1.1}, {1000, {2, 8}, 1}, {700, {0, 3}, 0.9}}}}},
+    // The northern snow has no sheet of its own. It turns the plum rock of the mine blue.
     {.props = props1,
-     .top = {rgb(130, 215, 255), rgb(43, 63, 120), rgb(63, 111, 174), rgb(95, 154, 210)},
-     .bottom = {rgb(100, 110, 220), rgb(43, 63, 120), rgb(63, 111, 174), rgb(95, 154, 210)},
+     .light = {.sky = {rgb(63, 127, 196), rgb(63, 111, 174), rgb(44, 31, 92)},
+               .lamp = rgb(200, 255, 230),
+               .lampRim = rgb(125, 255, 196),
+               .dark = rgb(18, 10, 38)},
+     .beams = {rgb(43, 63, 120), rgb(63, 111, 174), rgb(95, 154, 210)},
      .gloom = rgb(110, 180, 255),
-     .rubble = rgb(43, 63, 120)},
+     .rubble = rgb(43, 63, 120),
+     .rock = {0.9, 1.6, 1.9}},
 };
 
 /// Areas count from 1. A number that no area has gets the nearest one.

@@ -217,6 +217,39 @@ void Painter::draw(const Stretch& stretch) {
     }
 }
 
+void Painter::drawShaded(const Stretch& stretch, int meshes, const std::function<Colour(Point)>& tintAt) {
+    const Box& box = stretch.box;
+    Brush brush = brushFor(stretch, batcher.shareOf(areaOf(place(box))));
+    brush.isOpaque = blend == Blend::normal && !masks && alpha >= 1;
+    // Filtering must not reach the clear pixels around the frame.
+    const Box part = shrunk(stretch.part, blurOf(brush, whole));
+    const auto heightOf = [&](int row) { return std::lerp(box.top, box.bottom, double(row) / meshes); };
+    const auto makeKnots = [&](std::vector<Vertex>& knots, int row) {
+        knots.clear();
+        for (int column = 0; column <= meshes; ++column) {
+            const double across = double(column) / meshes;
+            const Point at{std::lerp(box.left, box.right, across), heightOf(row)}, pixel = place(at);
+            const Colour tint = tintAt(at);
+            Vertex& knot = knots.emplace_back();
+            knot.x = float(pixel.x), knot.y = float(pixel.y), knot.depth = 1;
+            knot.u = float(std::lerp(part.left, part.right, across));
+            knot.v = float(std::lerp(part.top, part.bottom, double(row) / meshes));
+            knot.red = float(tint.red * alpha), knot.green = float(tint.green * alpha);
+            knot.blue = float(tint.blue * alpha), knot.alpha = float(alpha);
+        }
+    };
+
+    lowerKnots.clear();
+    for (int row = 0; row < meshes; ++row) {
+        if (!batcher.isOnScreen(place(Box{box.left, heightOf(row), box.right, heightOf(row + 1)}))) continue;
+        if (lowerKnots.empty()) makeKnots(lowerKnots, row);
+        upperKnots.swap(lowerKnots);
+        makeKnots(lowerKnots, row + 1);
+        for (std::size_t i = 0; i < std::size_t(meshes); ++i)
+            batcher.add(clipped({upperKnots[i], lowerKnots[i], lowerKnots[i + 1], upperKnots[i + 1]}), brush);
+    }
+}
+
 /// Every repeat is a quad of its own, which is cheaper than a shader that wraps.
 void Painter::drawRepeats(const Quad& quad, const Box& repeats, const Brush& brush) {
     constexpr double mostRepeats = 100'000;

@@ -32,6 +32,9 @@ public:
     /// Draws the object with all its children, as its parent shows it.
     void draw(const DisplayObject& object);
     void draw(const Stretch& stretch);
+    /// Draws the box and part of an opaque picture as a net of `meshes` by `meshes` quads. `tintAt` gives the tint of
+    /// each knot, from its place in the units of the object.
+    void drawShaded(const Stretch& stretch, int meshes, const std::function<Colour(Point)>& tintAt);
     /// In a size and a weight (fatter by so much on each side, in parts of the size), from its start on the
     /// baseline.
     void drawGlyph(const Font& font, unsigned index, double size, double weight, Point place, const Colour& fill,
@@ -85,4 +88,5 @@ private:
     int masks = 0;               ///< the set that dims what is drawn now
     std::vector<MaskSet> maskSets;
     Polygon polygon;
+    std::vector<Vertex> upperKnots, lowerKnots; ///< of one row of a net
 };

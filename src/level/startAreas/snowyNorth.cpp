@@ -75,7 +75,7 @@ private:
     void update() override { sensor->update(); }
 
     /// Answers the strip that slides.
-    Ref<Group> addAurora(const Aurora& aurora) const {
+    Ref<Group> addAurora(const Aurora& aurora) {
         const Size size{auroraSize.width * aurora.scale, auroraSize.height * aurora.scale};
         const auto strip = std::make_shared<Group>();
         strip->alpha = aurora.alpha;

@@ -26,23 +26,29 @@ void StartArea::initialize() {
     start();
 }
 
-void StartArea::insert(const Ref<DisplayObject>& piece, ViewLayer layer, Point place) const {
+void StartArea::hide() {
+    timers.cancelAll();
+    for (const auto& piece : allPieces) piece->isVisible = false;
+}
+
+void StartArea::insert(const Ref<DisplayObject>& piece, ViewLayer layer, Point place) {
     piece->x = place.x;
     piece->y = place.y;
     scene.viewManager->insertObject(piece, layer);
+    allPieces.push_back(piece);
 }
 
-Ref<Image> StartArea::add(std::string_view frame, ViewLayer layer, Point place) const {
+Ref<Image> StartArea::add(std::string_view frame, ViewLayer layer, Point place) {
     return add(art.newImage(frame), layer, place);
 }
 
-Ref<Rectangle> StartArea::addBand(ViewLayer layer, double top, double height, const Gradient& gradient) const {
+Ref<Rectangle> StartArea::addBand(ViewLayer layer, double top, double height, const Gradient& gradient) {
     const auto band = std::make_shared<Rectangle>(scene.game.screen.visible.width(), height);
     band->gradient = gradient;
     return add(band, layer, {centre, top + height / 2});
 }
 
-void StartArea::addRoof() const {
+void StartArea::addRoof() {
     const SpriteData props = scene.game.spriteLoader->get(areaArtOf(scene).props);
     add(props.newImage("endArea"), ViewLayer::foreground, {centre, roofTop})->anchorY = 0;
     const Colour dark = areaArtOf(scene).darkTint;

@@ -29,6 +29,8 @@ public:
     virtual void load() = 0;
     /// When the level begins, and whenever it begins again.
     void initialize();
+    /// Makes every piece invisible, and stops all that moves.
+    virtual void hide();
     /// Once a frame of play.
     virtual void update() {}
 
@@ -39,16 +41,16 @@ protected:
     virtual void start() {}
 
     /// Answers the piece.
-    template <class Piece> Ref<Piece> add(const Ref<Piece>& piece, ViewLayer layer, Point place) const {
+    template <class Piece> Ref<Piece> add(const Ref<Piece>& piece, ViewLayer layer, Point place) {
         insert(piece, layer, place);
         return piece;
     }
     /// A frame of the scene's sheet; the place is that of the middle of its cell.
-    Ref<Image> add(std::string_view frame, ViewLayer layer, Point place) const;
+    Ref<Image> add(std::string_view frame, ViewLayer layer, Point place);
     /// A rectangle across the whole screen.
-    Ref<Rectangle> addBand(ViewLayer layer, double top, double height, const Gradient& gradient) const;
+    Ref<Rectangle> addBand(ViewLayer layer, double top, double height, const Gradient& gradient);
     /// The roof of the area's caves along the top of the screen, fading into darkness.
-    void addRoof() const;
+    void addRoof();
     /// The light of the area's exits, playing. It shines to the right.
     Ref<Sprite> newGlow() const;
 
@@ -59,7 +61,9 @@ protected:
     Timers timers;
 
 private:
-    void insert(const Ref<DisplayObject>& piece, ViewLayer layer, Point place) const;
+    void insert(const Ref<DisplayObject>& piece, ViewLayer layer, Point place);
+
+    std::vector<Ref<DisplayObject>> allPieces;
 };
 
 /// The scene of the level's area, not yet loaded. Null for an area that has none.

@@ -48,6 +48,11 @@ private:
         timers.newTimer(firstFlash, [this] { flash(0); });
     }
 
+    void hide() override {
+        StartArea::hide();
+        giant.reset();
+    }
+
     /// The centre of his cell.
     std::optional<Point> findGiant() const {
         const LevelData& level = scene.levelData;
@@ -72,20 +77,26 @@ private:
         }
         pieces.armFront = add("giantLeftArm", ViewLayer::gameSpaceOver, at(170, -106));
         pieces.head = add("giantHead", ViewLayer::gameSpaceOver, at(88, -210));
-        addShadow(at(cellSize / 2, 60));
+        addShadows(at(cellSize / 2, 60));
         giant.emplace(scene, std::move(pieces));
     }
 
-    /// The court darkens from this corner on the floor towards the right, where he is shoved.
-    void addShadow(Point corner) const {
-        const auto shadow = std::make_shared<Rectangle>(300, 800);
-        shadow->gradient = {rgb(18, 10, 38, 0), rgb(18, 10, 38, 0.5), Direction::right};
-        shadow->anchorX = 0;
-        shadow->anchorY = 1;
-        add(shadow, ViewLayer::gameSpaceOver, corner);
+    /// The court darkens from this corner on the floor towards the right, where he is shoved: first a little, then
+    /// more.
+    void addShadows(Point corner) {
+        constexpr Size size{170, 600};
+        const auto addShadow = [&](double x, double fromAlpha, double toAlpha) {
+            const auto shadow = std::make_shared<Rectangle>(size.width, size.height);
+            shadow->gradient = {rgb(18, 10, 38, fromAlpha), rgb(18, 10, 38, toAlpha), Direction::right};
+            shadow->anchorX = 0;
+            shadow->anchorY = 1;
+            add(shadow, ViewLayer::gameSpaceOver, {x, corner.y});
+        };
+        addShadow(corner.x, 0, 0.2);
+        addShadow(corner.x + size.width, 0.2, 0.5);
     }
 
-    void addRain(const Rain& rain) const {
+    void addRain(const Rain& rain) {
         for (int row = 0; row < rainRows; ++row) {
             for (int column = 0; column < rain.columns; ++column) {
                 const Point place{centre + (column - (rain.columns - 1) / 2.0) * rainPitch.width * rain.scale,

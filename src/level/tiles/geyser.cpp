@@ -16,7 +16,7 @@ constexpr int wobbleIndex = 9, descentIndex = 10, toggleIndex = 11;
 constexpr double riseTime = 0.75 * beatPeriod;                         // of the stream that lifts
 constexpr double fillDelays[] = {80, 120}, drainDelays[] = {300, 200}; // ms, from below
 constexpr double streamStart = 30, streamEnd = -2 * cellSize - 5;      // units from the geyser's centre
-constexpr double squashDepth = 10;                                     // units
+constexpr double squashDepth = 20;                                     // units
 
 constexpr Tint rock{61, 48, 71}, spray{140, 246, 251};
 

@@ -8,7 +8,8 @@ namespace {
 constexpr double acceleration = 2.5; // units a frame, in every frame; a quarter of it on the way down
 constexpr double maxLiftSpeed = 20;
 constexpr double centreTime = 50;                                  // ms in which a rider finds the column's middle
-constexpr double asideTime = 100, topTime = 300, bottomTime = 200; // ms in which it comes to rest
+constexpr double asideTime = 100, topTime = 150, bottomTime = 200; // ms in which it comes to rest
+constexpr double topPause = 150;                                   // ms that it then waits on top of the water
 
 class OnGeyser final : public EntityState {
 public:
@@ -109,13 +110,9 @@ void Mover::finishLift(const Ride& ride) {
     riding = Riding::settling;
     const Point rest = posToPixel(posX, posY);
     const double time = ride.direction == 0 ? asideTime : ride.direction < 0 ? topTime : bottomTime;
-    settling.newTransition(graphic, {.time = time,
-                                     .x = rest.x,
-                                     .y = rest.y,
-                                     .rotation = 0,
-                                     .transition = ride.direction < 0 ? outBack : outQuad,
-                                     .onComplete = [this] {
-                                         riding = Riding::no;
-                                         actionComplete();
-                                     }});
+    settling.newTransition(graphic, {.time = time, .x = rest.x, .y = rest.y, .rotation = 0, .transition = outQuad});
+    settling.newTimer(ride.direction < 0 ? time + topPause : time, [this] {
+        riding = Riding::no;
+        actionComplete();
+    });
 }

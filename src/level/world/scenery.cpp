@@ -7,16 +7,13 @@
 #include "startAreas/startArea.h"
 #include "world/bodies.h"
 
-#include <cmath>
-
 namespace {
 
-constexpr double margin = 300; ///< seen only when the camera leaves its way, as after a death
-constexpr double overlap = 8;
 constexpr int middleColumn = 4;
 constexpr Colour unlit = rgb(120, 96, 130); ///< tints the gallery of the way in
 
 constexpr ViewLayer backLayers[] = {ViewLayer::backLayer1, ViewLayer::backLayer2, ViewLayer::backLayer3};
+constexpr double farAlpha = 0.4; ///< of what lies in the back layers, so that the light of the backdrop shines through
 
 } // namespace
 
@@ -34,9 +31,12 @@ Scenery::Scenery(Scene& scene, const Scroll& scroll, const StartArea* startArea,
       scroll(scroll),
       visible(scene.game.screen.visible),
       start{cellCentre(scene.playerInfo.x), cellCentre(scene.playerInfo.y)},
-      exit{cellCentre(scene.worldManager->exitTile.x), cellCentre(scene.worldManager->exitTile.y)} {
-    makeBackdrop();
-    for (int i = 0; i < 3; ++i) makeBeams(i, startArea);
+      exit{cellCentre(scene.worldManager->exitTile.x), cellCentre(scene.worldManager->exitTile.y)},
+      backdrop(scene, art, -scroll.start,
+               scroll.atEnd(scroll.way - scroll.start, ViewLayer::background) + visible.height()) {
+    makeStalactites(!startArea);
+    for (std::size_t i = 0; i < std::size(backLayers); ++i)
+        makeBeams(i, start.y + (startArea ? startArea->offsets.bgCeilingOffsetY : 0));
     makeSideWalls(startArea ? startArea->offsets.fgOffsetY : visible.top - scroll.start - margin);
     makeEdges();
     const bool isFalling = scene.levelData.properties.mode == Mode::collapse;
@@ -56,62 +56,38 @@ Ref<Image> Scenery::add(std::string_view frame, ViewLayer layer, Point place) {
     return image;
 }
 
-void Scenery::makeBackdrop() {
-    const double top = visible.top - scroll.start - margin;
-    const double bottom = scroll.atEnd(exit.y, ViewLayer::background) + visible.height() + margin;
-    const auto shadeAt = [&](double y) {
-        return between(art.top.background, art.bottom.background, std::min(1.0, (y - top) / (bottom - top)));
-    };
-    double y = top;
-    for (int i = 0; y < bottom; ++i) {
-        const int position = props.getFrameIndex(i % 2 ? "backdrawing_2" : "backdrawing_1");
-        const SheetFrame* frame = props.sheet->frame(position);
-        if (!frame) return;
-        const double height = frame->height * visible.width() / frame->width;
-        // Each panel carries its share of the gradient, which saves painting the screen a second time.
-        const auto panel = std::make_shared<Rectangle>(visible.width(), height);
-        panel->pattern = {.sheet = props.sheet, .position = position};
-        panel->gradient = {shadeAt(y), shadeAt(y + height), Direction::down};
-        panel->x = (visible.left + visible.right) / 2;
-        panel->y = y;
-        panel->anchorY = 0;
-        panel->xScale = (i + 1) / 2 % 2 ? -1 : 1;
-        scene.viewManager->insertObject(panel, ViewLayer::background);
-        y += height - overlap;
-    }
+/// In the middle of the back layer with that index, and in its colour.
+Ref<Image> Scenery::addFarPart(std::string_view frame, std::size_t index, double y) {
+    const Ref<Image> part = add(frame, backLayers[index], {0, y});
+    part->fill = art.beams[index];
+    part->alpha = farAlpha;
+    return part;
 }
 
-/// Stalactites below the ceiling, their like on the floor, and beams in between, the further back the
-/// lighter.
-void Scenery::makeBeams(int index, const StartArea* startArea) {
-    const auto& places = art.placement;
-    const ViewLayer layer = backLayers[index];
-    const auto colour = std::array{&sprites::AreaColours::beamsFront, &sprites::AreaColours::beamsMid,
-                                   &sprites::AreaColours::beamsBack}[std::size_t(index)];
-    Random& random = scene.game.looks;
-    const auto degrees = [&](const sprites::Range& range) { return random.whole(range.min, range.max); };
-    const auto addEnd = [&](double y, const Point& scale, const sprites::Range& rotation, const Colour& tint) {
-        const Ref<Image> part = add("bg_top", layer, {0, y});
-        part->xScale = scale.x;
-        part->yScale = scale.y;
-        part->rotation = degrees(rotation);
-        part->fill = tint;
-        part->anchorY = 0;
+/// One row hangs from the ceiling, and one stands on the floor. More rows make the cave restless and dear to paint.
+void Scenery::makeStalactites(bool hasCeiling) {
+    constexpr std::size_t index = 1;
+    const auto addRow = [&](double y, double yScale) {
+        const Ref<Image> row = addFarPart("bg_top", index, y);
+        row->anchorY = 0;
+        row->yScale = yScale;
+        row->rotation = scene.game.looks.whole(-5, 5);
     };
-    const double lowered = startArea ? startArea->offsets.bgCeilingOffsetY : 0;
-    const double top = start.y - 2 * cellSize + places.ceilingPartsOffsetY[index] + lowered;
-    const double bottom = scroll.atEnd(exit.y, layer) + places.floorPartsOffsetY[index];
-    if (!startArea) addEnd(top, places.ceilingPartsScale[index], places.ceilingPartsRotation[index], art.top.*colour);
-    addEnd(bottom, places.floorPartsScale[index], places.floorPartsRotation[index], art.bottom.*colour);
+    if (hasCeiling) addRow(start.y - 2 * cellSize + art.placement.ceilingPartOffsetY, 1);
+    addRow(scroll.atEnd(exit.y, backLayers[index]) + art.placement.floorPartOffsetY, -1);
+}
 
-    const double step = places.midgroundStepSize[index];
+/// They lean left and right in turns, from `top` down to the floor.
+void Scenery::makeBeams(std::size_t index, double top) {
+    const auto& [step, rotation, scale] = art.placement.beams[index];
+    const double bottom = scroll.atEnd(exit.y, backLayers[index]) - 2 * cellSize;
+    Random& random = scene.game.looks;
     int side = random.whole(-1, 1) > 0 ? 1 : -1;
-    for (double y = top + step * random.whole(1, 2); y < bottom - step; y += step * random.whole(1, 2)) {
-        const Ref<Image> beam = add("bg_mid", layer, {0, y});
-        beam->xScale = side * places.midgroundScale[index];
-        beam->yScale = places.midgroundScale[index];
-        beam->rotation = side * degrees(places.midgroundRotation[index]);
-        beam->fill = between(art.top.*colour, art.bottom.*colour, std::clamp(y / bottom, 0.0, 1.0));
+    for (double y = top + step / 2 * random.whole(1, 2); y < bottom; y += step * random.whole(1, 2)) {
+        const Ref<Image> beam = addFarPart("bg_mid", index, y);
+        beam->xScale = side * scale;
+        beam->yScale = scale;
+        beam->rotation = side * random.whole(rotation.min, rotation.max);
         side = -side;
     }
 }
@@ -126,6 +102,7 @@ void Scenery::makeSideWalls(double top) {
             const Ref<Image> wall =
                 add(i % 2 == int(isRight) ? "foreground_left_1" : "foreground_left_2", ViewLayer::foreground,
                     {isRight ? scene.game.screen.contentWidth - inset : inset, y});
+            wall->fill = art.rock;
             wall->anchorX = 1;
             wall->anchorY = 0;
             if (isRight) wall->xScale = -1;
@@ -151,6 +128,7 @@ void Scenery::makeEdges() {
 void Scenery::makeCeiling() {
     const Ref<Image> ceiling =
         add("endArea", ViewLayer::foreground, {(visible.left + visible.right) / 2, start.y - 35});
+    ceiling->fill = art.rock;
     ceiling->anchorY = 1;
 }
 
@@ -158,6 +136,7 @@ void Scenery::makeFloor() {
     const double centre = (visible.left + visible.right) / 2;
     const double top = scroll.atEnd(exit.y + cellSize / 2, ViewLayer::foreground);
     const Ref<Image> floor = add("endArea", ViewLayer::foreground, {centre, top});
+    floor->fill = art.rock;
     floor->anchorY = 1;
     floor->yScale = -1;
     const Colour dark = art.darkTint;
@@ -186,7 +165,7 @@ void Scenery::makeGloom() {
 
 /// Faint lines between the cells. While the player looks ahead, a frame comes out around each.
 void Scenery::makeGrid() {
-    constexpr double thickness = 6;
+    constexpr double thickness = 3;
     const double columns = scene.grid->width, rows = scene.grid->height;
     const double width = columns * cellSize, height = rows * cellSize;
     const auto grid = std::make_shared<Group>();

@@ -5,6 +5,7 @@
 #include "scene/viewManager.h"
 #include "sprites/areaSheets.h"
 #include "sprites/spriteLoader.h"
+#include "world/backdrop.h"
 
 class Scene;
 class StartArea;
@@ -28,9 +29,13 @@ public:
     /// has no way out.
     Scenery(Scene& scene, const Scroll& scroll, const StartArea* startArea, bool hasExitArea);
 
+    static constexpr double margin = 300; ///< seen only when the camera leaves its way, as after a death
+    static constexpr double overlap = 8;  ///< of the pieces in a column
+
 private:
-    void makeBackdrop();
-    void makeBeams(int index, const StartArea* startArea);
+    void makeStalactites(bool hasCeiling);
+    void makeBeams(std::size_t index, double top);
+    Ref<Image> addFarPart(std::string_view frame, std::size_t index, double y);
     void makeSideWalls(double top);
     void makeEdges();
     void makeCeiling();
@@ -46,6 +51,7 @@ private:
     const SpriteData props;
     const Scroll scroll;
     const Box visible;
-    const Point start, exit;             ///< the centres of their cells
+    const Point start, exit; ///< the centres of their cells
+    const Backdrop backdrop;
     std::vector<Ref<Rectangle>> edges{}; ///< of the screen, for debris; never seen
 };

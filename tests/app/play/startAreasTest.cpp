@@ -49,6 +49,12 @@ TEST(StartAreas, theSensorRestartsOnceForWhatMovesIntoIt) {
     }
 }
 
+TEST(StartAreas, debrisTripsTheSensor) {
+    const std::string out = run("place 1 5 1\nlevel\nD......\nss.ssss\nss.ssss\nss.ssss\nss.ssss\ns..dsss\ns.s.sss\ns.s.sss\n"
+                                "sssssEs\nsssssss\n\n2000 way R_R\n9000 end");
+    EXPECT_EQ(countOf(out, "Restarting"), 1);
+}
+
 TEST(StartAreas, theGiantHearsWhenUndoStandsHisTileUpOrTakesItAway) {
     Play play("Du.\nsss");
     std::vector<bool> heard;

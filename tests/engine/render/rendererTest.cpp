@@ -1,3 +1,5 @@
+#include "display/shadedImage.h"
+#include "display/sheet.h"
 #include "engine/engine.h"
 #include "render/canvas.h"
 
@@ -111,6 +113,27 @@ TEST_F(RendererTest, aTurnedPictureCutByItsOutlineAndByCoversHasNoCracks) {
     for (beam->rotation = 1; beam->rotation < 90; beam->rotation += 7.3) {
         const Pixels drawn = shot();
         for (int i = 0; i < 50 * 50; ++i) ASSERT_NEAR(drawn.at(75 + i % 50, 75 + i / 50).red, 0.5, 0.01) << beam->rotation;
+    }
+}
+
+TEST_F(RendererTest, aShadedImageTakesItsTintFromTheScreenInOneCoat) {
+    newImage([](double x, double) { return x < 0 ? 255 : 0; })->removeSelf(); // The frame is its left half.
+    const auto sheet = std::make_shared<Sheet>(textures.get("1.png"), std::vector<SheetFrame>{{0, 0, side / 2, side}},
+                                               std::map<std::string, int, std::less<>>{}, Size{side, side});
+    const auto shade = [](Point place) { return Colour{0.5 + place.x / side, 0.5 + place.y / side, 1}; };
+    const auto image = std::make_shared<ShadedImage>(sheet, 1, Size{side, 3 * side}, 7, shade);
+    image->xScale = -1;
+    image->y = 37;
+    view->insert(image);
+
+    const Pixels drawn = shot();
+    EXPECT_NEAR(canvas.figures().paintings, 1, 0.01);
+    for (int i = 0; i < side * side; ++i) {
+        const int x = i % side, y = i / side;
+        const Colour seen = drawn.at(x, y);
+        ASSERT_NEAR(seen.red, (x + 0.5) / side, 0.01);
+        ASSERT_NEAR(seen.green, (y + 0.5) / side, 0.01);
+        ASSERT_NEAR(seen.blue, 1, 0.01);
     }
 }
 
