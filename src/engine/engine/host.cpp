@@ -2,6 +2,7 @@
 
 #include "audio/soundDevice.h"
 #include "engine/engine.h"
+#include "engine/framePace.h"
 
 #include <SDL.h>
 #include <cmath>
@@ -15,6 +16,9 @@ Transform toPixels(const ScreenSize& screen, int width, int height) {
     const double scale = std::min(width / screen.contentWidth, height / screen.contentHeight);
     return {scale, 0, 0, scale, (width - screen.contentWidth * scale) / 2, (height - screen.contentHeight * scale) / 2};
 }
+
+/// In ms.
+double clockTime() { return 1000 * double(SDL_GetPerformanceCounter()) / double(SDL_GetPerformanceFrequency()); }
 
 std::string keyName(SDL_Keycode key) {
     if (key == SDLK_AC_BACK || key == SDLK_ESCAPE) return "back";
@@ -30,9 +34,12 @@ struct Host::Loop {
     Host& host;
     Engine& engine;
     bool isOver = false, isSuspended = false;
-    Uint64 shown = SDL_GetPerformanceCounter();
+    FramePace pace;
 
-    Loop(Host& host, Engine& engine) : host(host), engine(engine) { SDL_AddEventWatch(watch, this); }
+    Loop(Host& host, Engine& engine) : host(host), engine(engine) {
+        SDL_AddEventWatch(watch, this);
+        forgetTime();
+    }
     ~Loop() { SDL_DelEventWatch(watch, this); }
 
     /// A phone stops the loop right after it reports a suspend, so that event can't wait in the queue.
@@ -103,16 +110,12 @@ struct Host::Loop {
         }
     }
 
-    void forgetTime() { shown = SDL_GetPerformanceCounter(); }
+    void forgetTime() { pace.restart(clockTime()); }
 
     /// Waits for the next frame. Returns how many have passed: one, unless something took long.
     double passedFrames() {
-        const double perFrame = double(SDL_GetPerformanceFrequency()) / 60;
-        double passed = double(SDL_GetPerformanceCounter() - shown) / perFrame;
-        if (passed < 1) SDL_Delay(Uint32((1 - passed) * frameTime));
-        passed = std::max(1.0, std::floor(double(SDL_GetPerformanceCounter() - shown) / perFrame + 0.1));
-        shown += Uint64(passed * perFrame);
-        return passed;
+        SDL_Delay(Uint32(pace.timeUntilNextFrame(clockTime())));
+        return pace.takeFrames(clockTime());
     }
 };
 
