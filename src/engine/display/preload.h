@@ -10,6 +10,9 @@ class Texture;
 
 class Preload final : public DisplayObject {
 public:
+    Preload() = default;
+    explicit Preload(Ref<const Texture> texture) { add(std::move(texture)); }
+
     /// The picture stays loaded as long as this object lives.
     void add(Ref<const Texture> texture);
     Box bounds() const override { return {}; }

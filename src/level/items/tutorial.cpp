@@ -5,8 +5,10 @@
 #include "controls/uiManager.h"
 #include "core/game.h"
 #include "digger/digger.h"
+#include "display/preload.h"
 #include "items/item.h"
 #include "scene/scene.h"
+#include "scene/viewManager.h"
 #include "sprites/spriteLoader.h"
 #include "sprites/tutorialSheets.h"
 
@@ -27,6 +29,8 @@ public:
           ownTimers(scene.game.tnt) {
         if (direction < 0) defOffsetX = mirroredOffsetX;
         setGraphic(sprite);
+        const SpriteData portraits = scene.game.spriteLoader->get(sprites::tutorialPortraits);
+        scene.viewManager->insertObject(std::make_shared<Preload>(portraits.sheet->texture), ViewLayer::background);
     }
 
 private:

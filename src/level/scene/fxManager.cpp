@@ -3,6 +3,7 @@
 #include "base/log.h"
 #include "core/game.h"
 #include "core/kv_fonts.h"
+#include "display/preload.h"
 #include "scene/scene.h"
 #include "scene/viewManager.h"
 #include "sprites/effectSheets.h"
@@ -60,6 +61,7 @@ struct FxManager::Effect {
 
 FxManager::FxManager(Scene& scene) : scene(scene), art(scene.game.spriteLoader->get(sprites::gameFX)) {
     if (scene.setup.isUnseen) return; // With empty pools nothing is spawned.
+    scene.viewManager->insertObject(std::make_shared<Preload>(art.sheet->texture), ViewLayer::background);
     for (int i = 0; i < poolSize; ++i) {
         sprites.push_back(std::make_unique<Effect>(scene.game.tnt, art.newSprite()));
         texts.push_back(std::make_unique<Effect>(
