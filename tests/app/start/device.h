@@ -9,12 +9,18 @@
 #include "ports/scriptedPorts.h"
 
 struct Device : MapVisit {
+    enum class Ads { none, placeholders, neverClosing };
+
     /// Makes the first start. `answers` are those of the scripted ports.
-    void install(const std::string& platform, const Value& answers = {}) {
+    void install(const std::string& platform, Value answers = {}, Ads ads = Ads::none) {
         resources = films.folder;
+        const std::string address = ads == Ads::none ? "" : "https://ads.invalid/ads.json";
+        answers.make("web").make(address) = ads == Ads::placeholders ? placeholderConfiguration : networkConfiguration;
+        answers.make("ads") = decode(neverClosingNetwork).value();
         prepare = [=, this](Engine& engine) {
             engine.calendar.time = clock;
             engine.ports.device->facts.platform = platform;
+            engine.settings.make("ads") = Value::Record{{"androidConfiguration", address}, {"iosConfiguration", address}};
             useScriptedPorts(engine, answers, account);
         };
         clock = secondsOf({.year = 2026, .month = 1, .day = 5, .hour = 10});
@@ -76,6 +82,13 @@ protected:
     virtual void hasStarted() {}
 
 private:
+    static constexpr const char* placeholderConfiguration = R"({"configs": {"debug": true}, "types": {"interstitials": {"Post-Game": {}}}, "networks": []})";
+    static constexpr const char* networkConfiguration = R"({"types": {"interstitials": {"Post-Game": {}}}, "networks": [
+        {"name": "chartboost", "enabled": true, "type": ["interstitial", "incentivizedInterstitial"], "weight": 1, "networkParams": {"appId": "a", "appSignature": "b"}}]})";
+    static constexpr const char* neverClosingNetwork = R"({"QVNChartboost": {"reports": [
+        {"on": "cacheInterstitial", "after": 500, "to": "registerInterstitialLoadedCallback", "with": {"loaded": true, "screen": "Post-Game"}},
+        {"on": "cacheIncentivizedInterstitial", "after": 800, "to": "registerIncentivizedInterstitialLoadedCallback", "with": {"loaded": true}}]}})";
+
     void startGame() {
         ++*launch.seed;
         restart({});

@@ -1,4 +1,5 @@
 // The whole game from the logo on, by touches on what a player sees.
+#include "adLog.h"
 #include "app/start/device.h"
 #include "profile/analyticsEvent.h"
 #include "profile/museumManager.h"
@@ -6,7 +7,7 @@
 #include "profile/skinShopData.h"
 #include "scene/gameManager.h"
 #include "script/playthrough.h"
-#include "wipe/transitionManager.h"
+#include "services/analyticsService.h"
 
 #include <malloc.h>
 #include <set>
@@ -149,6 +150,56 @@ TEST_F(Journey, LeadsFromTheLogoThroughEveryLevelToTheLastArtifact) {
     EXPECT_GT(museumGold, 0);
     EXPECT_EQ(profile().getGoldTotal(), goldWon() - tuxedo.gold);
     EXPECT_EQ(profile().getDiamondTotal(), levelDiamonds);
+}
+
+TEST_F(Journey, OnAPhoneBuysDiamondsAndTheStarterPackAndSeesAds) {
+    for (const char* platform : {"Android", "iPhone OS"}) {
+        SCOPED_TRACE(platform);
+        install(platform, Value::Record{{"online", true}}, Ads::placeholders);
+        playTheFirstLevel();
+        reachMap();
+        route({"diamondButton", "buy2", "claim"});
+        reachMap();
+        EXPECT_EQ(profile().getDiamondTotal(), 550);
+
+        play(1, "2");
+        route({"ok", "closeAd"}); // the interstitial
+        complyUntil("the rank-up", [this] { return answers("double"); });
+        const int gold = profile().getGoldTotal();
+        route({"double"});
+        wait(9000);
+        EXPECT_EQ(profile().getGoldTotal(), gold) << "The video is still on.";
+        route({"closeAd"});
+        reachMap();
+        EXPECT_EQ(profile().getGoldTotal(), gold + 2 * PlayerRankManager::getReward(1).value);
+
+        play(1, "2a");
+        route({"ok", "closeAd"});
+        complyUntil("the offer", [this] { return print("hud")["state"] == "specialOffer" || isOnTheMap(); });
+        for (int visits = 0; visits < 2 && print("hud")["state"] != "specialOffer"; ++visits) {
+            enter("3");
+            route({"pauseButton", "exitGame"});
+            complyUntil("the offer", [this] { return print("hud")["state"] == "specialOffer" || isOnTheMap(); });
+        }
+        route({"buy", "claim"});
+        reachMap();
+        EXPECT_TRUE(profile().getPurchases("kv_starter_pack_1"));
+
+        // The pack has ended the interstitials: nobody closes one, and he gets to the map all the same.
+        play(1, "3");
+        reachMap();
+
+        launch.notificationType = "museum";
+        killAndStart(24 * 3600);
+        launch.notificationType = "";
+        EXPECT_TRUE(game->kv_analytics->museumEnteredViaNotification);
+        museumGold = 0;
+        reachMap();
+        EXPECT_GT(museumGold, 0);
+        EXPECT_EQ(profile().getDiamondTotal(), 550);
+        EXPECT_TRUE(account->unfinished.empty());
+        takeAdLog();
+    }
 }
 
 } // namespace

@@ -32,8 +32,9 @@ struct Monkey : Device {
         chance.seed(seed);
         launch.seed = seed;
         played = 0;
+        ads = Ads(seed / 3 % 3);
         const char* const platforms[] = {"Android", "iPhone OS", "Mac OS X"};
-        install(platforms[seed % 3], Value::Record{{"online", seed % 7 != 6}, {"purchaseDelay", seed % 2 ? 12'000 : 500}});
+        install(platforms[seed % 3], Value::Record{{"online", seed % 7 != 6}, {"purchaseDelay", seed % 2 ? 12'000 : 500}}, ads);
         if (seed % 4 != 0) comeFar(seed % 4 == 1);
     }
 
@@ -140,11 +141,12 @@ struct Monkey : Device {
 
     /// A player who knows the game takes over. He gets to the map from anywhere, or into the first level.
     bool findsTheMap() {
-        for (int tries = 0; tries < 400; ++tries, wait(200), played += 200) {
+        for (int tries = 0; tries < 700; ++tries, wait(200), played += 200) {
             if (isOnTheMap() || (profile().getFirstPlay() && answers("pauseButton"))) return true;
             const auto waysOut = {"exitGame", "pauseButton"};
             const auto wayOut = std::ranges::find_if(waysOut, [this](const char* name) { return answers(name); });
             if (wayOut != waysOut.end() && !profile().getFirstPlay()) press(*wayOut);
+            else if (answers("closeAd")) press("closeAd");
             else if (answers("resume")) press("resume");
             else comply();
         }
@@ -164,6 +166,7 @@ struct Monkey : Device {
         for (int looks = 0; looks < 200 && (overlay().empty() || overlay() == "tutorialOverlay"); ++looks, wait(200)) comply();
     }
 
+    Ads ads = Ads::none;
     Random chance;
     std::optional<Point> fingers[3];
     double played = 0; ///< ms, over all starts
@@ -177,7 +180,7 @@ TEST_P(WholeGameMonkey, IsNeverStuckAndLosesNothingThatWasPaidFor) {
     begin(GetParam());
     while (played < playTime && !HasFailure()) {
         romp(chance.whole(5, 40) * second);
-        ASSERT_TRUE(waitUntil([this] { return somethingAnswers(); }, 30 * second)) << whereabouts();
+        ASSERT_TRUE(waitUntil([this] { return somethingAnswers(); }, (ads == Ads::neverClosing ? 63 : 30) * second)) << whereabouts();
         if (chance.whole(0, 1)) continue;
         ASSERT_TRUE(findsTheMap()) << whereabouts();
         if (chance.whole(0, 1)) winALevel();
@@ -191,6 +194,6 @@ TEST_P(WholeGameMonkey, IsNeverStuckAndLosesNothingThatWasPaidFor) {
 }
 
 const int firstSeed = numberFrom("FIRST_SEED", 0);
-INSTANTIATE_TEST_SUITE_P(Seeds, WholeGameMonkey, testing::Range(firstSeed, firstSeed + numberFrom("SEEDS", 6)), testing::PrintToStringParamName());
+INSTANTIATE_TEST_SUITE_P(Seeds, WholeGameMonkey, testing::Range(firstSeed, firstSeed + numberFrom("SEEDS", 9)), testing::PrintToStringParamName());
 
 } // namespace
