@@ -84,16 +84,17 @@ private:
     /// The court darkens from this corner on the floor towards the right, where he is shoved: first a little, then
     /// more.
     void addShadows(Point corner) {
-        constexpr Size size{170, 600};
-        const auto addShadow = [&](double x, double fromAlpha, double toAlpha) {
-            const auto shadow = std::make_shared<Rectangle>(size.width, size.height);
+        constexpr double firstWidth = 170;
+        const auto addShadow = [&](double left, double right, double fromAlpha, double toAlpha) {
+            const auto shadow = std::make_shared<Rectangle>(right - left, offsets.cameraStart + corner.y);
             shadow->gradient = {rgb(18, 10, 38, fromAlpha), rgb(18, 10, 38, toAlpha), Direction::right};
             shadow->anchorX = 0;
             shadow->anchorY = 1;
-            add(shadow, ViewLayer::gameSpaceOver, {x, corner.y});
+            add(shadow, ViewLayer::gameSpaceOver, {left, corner.y});
         };
-        addShadow(corner.x, 0, 0.2);
-        addShadow(corner.x + size.width, 0.2, 0.5);
+        const double border = corner.x + firstWidth;
+        addShadow(corner.x, border, 0, 0.2);
+        addShadow(border, std::max(border, scene.game.screen.visible.right), 0.2, 0.5);
     }
 
     void addRain(const Rain& rain) {

@@ -11,6 +11,7 @@
 namespace {
 
 constexpr int meshes = 12;       // across a panel; with fewer the pool shows corners
+constexpr double overlap = 8;    // units, of two panels
 constexpr double reliefGain = 2; // turns the middle grey of a panel into the colour of the light
 
 /// How strong something is at a distance from the lamp, in units. It runs evenly from one stop to the next.
@@ -30,14 +31,17 @@ double strengthAt(std::span<const Stop> stops, double distance) {
 
 } // namespace
 
-Backdrop::Backdrop(Scene& scene, const sprites::AreaArt& art, double top, double bottom)
-    : scene(scene), light(art.light), top(top), bottom(bottom) {
+Backdrop::Backdrop(Scene& scene, const sprites::AreaArt& art, const Scroll& scroll)
+    : scene(scene),
+      light(art.light),
+      top(scene.game.screen.visible.top - scroll.start),
+      bottom(top + parallaxOf(ViewLayer::background) * scroll.way + scene.game.screen.visible.height()) {
     const SpriteData props = scene.game.spriteLoader->get(art.props);
     const Box& visible = scene.game.screen.visible;
     const double side = visible.width();
-    const double pitch = side - Scenery::overlap;
-    // The first panel lies above the first picture.
-    for (int i = -1; top + i * pitch < bottom + Scenery::margin; ++i) {
+    const double pitch = side - overlap;
+    // One more panel lies at either end, for when the camera leaves its way, as after a death.
+    for (int i = -1; top + i * pitch < bottom + pitch; ++i) {
         const int position = props.getFrameIndex(i % 2 ? "backdrawing_2" : "backdrawing_1");
         const auto panel = std::make_shared<ShadedImage>(props.sheet, position, Size{side, side}, meshes,
                                                          [this](Point place) { return lightAt(place); });

@@ -6,11 +6,11 @@
 #include "sprites/spriteLoader.h"
 
 class Scene;
+struct Scroll;
 
 class Backdrop {
 public:
-    /// The sky runs from `top` to `bottom`, which are heights of the background layer.
-    Backdrop(Scene& scene, const sprites::AreaArt& art, double top, double bottom);
+    Backdrop(Scene& scene, const sprites::AreaArt& art, const Scroll& scroll);
 
 private:
     Colour lightAt(Point onScreen) const;
@@ -18,6 +18,6 @@ private:
 
     Scene& scene;
     const sprites::AreaLight& light;
-    const double top, bottom;
+    const double top, bottom; ///< of all that the camera sees of the background layer on its way
     const View panels;
 };

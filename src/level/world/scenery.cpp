@@ -9,6 +9,8 @@
 
 namespace {
 
+constexpr double margin = 300; ///< seen only when the camera leaves its way, as after a death
+constexpr double overlap = 8;  ///< of the pieces of a wall
 constexpr int middleColumn = 4;
 constexpr Colour unlit = rgb(120, 96, 130); ///< tints the gallery of the way in
 
@@ -32,8 +34,7 @@ Scenery::Scenery(Scene& scene, const Scroll& scroll, const StartArea* startArea,
       visible(scene.game.screen.visible),
       start{cellCentre(scene.playerInfo.x), cellCentre(scene.playerInfo.y)},
       exit{cellCentre(scene.worldManager->exitTile.x), cellCentre(scene.worldManager->exitTile.y)},
-      backdrop(scene, art, -scroll.start,
-               scroll.atEnd(scroll.way - scroll.start, ViewLayer::background) + visible.height()) {
+      backdrop(scene, art, scroll) {
     makeStalactites(!startArea);
     for (std::size_t i = 0; i < std::size(backLayers); ++i)
         makeBeams(i, start.y + (startArea ? startArea->offsets.bgCeilingOffsetY : 0));

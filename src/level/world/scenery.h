@@ -29,9 +29,6 @@ public:
     /// has no way out.
     Scenery(Scene& scene, const Scroll& scroll, const StartArea* startArea, bool hasExitArea);
 
-    static constexpr double margin = 300; ///< seen only when the camera leaves its way, as after a death
-    static constexpr double overlap = 8;  ///< of the pieces in a column
-
 private:
     void makeStalactites(bool hasCeiling);
     void makeBeams(std::size_t index, double top);
