@@ -16,21 +16,47 @@ constexpr const sprites::Definition& map = sprites::levelSelectMap;
 constexpr double liveRingRadius = 73, ringScale = ringRadius / liveRingRadius;
 constexpr double stepTime = 480; // ms; the second picture comes halfway, with the sound of the unlock
 
+/// The picture of the row steps to a second one, if that is named.
+constexpr Borrowed stepping(Borrowed row, std::string_view then) {
+    row.then = then;
+    row.time = stepTime;
+    return row;
+}
+
+/// The picture of the row is the first of so many, which take `time` ms.
+constexpr Borrowed moving(Borrowed row, int count, double time, int loopCount = 1) {
+    row.count = count;
+    row.time = time;
+    row.loopCount = loopCount;
+    return row;
+}
+
 // The offsets of both looks put the level's name on the middle of the badge.
 constexpr Borrowed puck(std::string_view name, std::string_view from, std::string_view then = {}) {
-    return {name, map, from, {120, 138}, 1.15, {0, 20}, 1, then, {}, stepTime};
+    return stepping({name, map, from, {120, 138}, 1.15, {0, 20}}, then);
 }
 constexpr Borrowed cross(std::string_view name, std::string_view from, std::string_view then = {}) {
-    return {name, map, from, {166, 128}, 1.15, {-15, 45}, 1, then, {}, stepTime};
+    return stepping({name, map, from, {166, 128}, 1.15, {-15, 45}}, then);
 }
 
 constexpr Borrowed star(std::string_view name, std::string_view from, int count = 1) {
-    return {name, map, from, {48, 48}, 1, {}, count, {}, {}, 700};
+    return moving({name, map, from, {48, 48}}, count, 700);
 }
 
 /// The offset lifts the icon of a level above its name.
 constexpr Borrowed icon(std::string_view name, std::string_view from, Point offset, int count = 1, double time = 100) {
-    return {name, map, from, {60, 60}, 1, offset, count, {}, {}, time, forever};
+    return moving({name, map, from, {60, 60}, 1, offset}, count, time, forever);
+}
+
+constexpr Borrowed crown(std::string_view name, std::string_view from) {
+    return {name, map, from, {72, 60}, 1, {-5, -32}};
+}
+
+/// Sparks fly in front of the crown, which stays.
+constexpr Borrowed crownEarn() {
+    Borrowed row = moving(crown("crownEarn", "puckCrownFx_01"), 9, 440);
+    row.over = row.then = "puckCrown";
+    return row;
 }
 
 constexpr Borrowed rim(std::string_view name, std::string_view from, double middle) {
@@ -44,8 +70,6 @@ constexpr Borrowed exitButton(std::string_view name, Colour fill) {
     row.fill = fill;
     return row;
 }
-
-constexpr Point crownOffset{-5, -32};
 
 // Each row begins with the older name, the live sheet and frame, the cell, the scale and the offset.
 constexpr Borrowed rows[] = {
@@ -62,8 +86,8 @@ constexpr Borrowed rows[] = {
     star("starEmpty", "puckStar_01"),
     star("starFull", "puckStar_16"),
     star("starFill", "puckStar_01", 16),
-    {"crown", map, "puckCrown", {72, 60}, 1, crownOffset},
-    {"crownEarn", map, "puckCrownFx_01", {72, 60}, 1, crownOffset, 9, "puckCrown", "puckCrown", 440},
+    crown("crown", "puckCrown"),
+    crownEarn(),
     icon("coin", "coinIcon_01", {12, 0}, 8, 336), // It is shown turned by a quarter, so its x runs down.
     icon("clock", "clockIcon_01", {0, -26}, 12, 504),
     icon("artifact", "treasureIcon_01", {0, 18}),
