@@ -35,6 +35,7 @@ struct Host::Loop {
     Engine& engine;
     bool isOver = false, isSuspended = false;
     FramePace pace;
+    int restingFrames = 0; ///< since the picture changed or the system told of anything
 
     Loop(Host& host, Engine& engine) : host(host), engine(engine) {
         SDL_AddEventWatch(watch, this);
@@ -80,6 +81,7 @@ struct Host::Loop {
     }
 
     void hear(const SDL_Event& event) {
+        restingFrames = 0;
         switch (event.type) {
         case SDL_QUIT:
             return exit();
@@ -112,6 +114,13 @@ struct Host::Loop {
 
     void forgetTime() { pace.restart(clockTime()); }
 
+    /// Finding that nothing has changed is the dearest part of a frame at rest, so after a while it is done less often.
+    void draw() {
+        constexpr int drowsyAfter = 30, drowsyStride = 3; // frames
+        const bool looks = restingFrames < drowsyAfter || restingFrames % drowsyStride == 0;
+        restingFrames = looks && host.draw(engine) ? 0 : restingFrames + 1;
+    }
+
     /// Waits for the next frame. Returns how many have passed: one, unless something took long.
     double passedFrames() {
         SDL_Delay(Uint32(pace.timeUntilNextFrame(clockTime())));
@@ -139,7 +148,8 @@ void Host::run(Engine& engine, const std::function<bool()>& script) {
         if (!script) engine.calendar.time = systemTime(); // The device's clock also runs while the game is suspended.
         const bool hasBuilt = engine.step(loop.passedFrames() * frameTime);
         if (soundDevice) soundDevice->hear(engine.sound);
-        draw(engine);
+        if (hasBuilt) loop.restingFrames = 0;
+        loop.draw();
         if (hasBuilt) loop.forgetTime(); // a new scene starts with nothing overdue
     }
 }
