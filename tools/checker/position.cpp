@@ -113,7 +113,8 @@ bool hasLostTreasure(const Scene& scene, const Rows& rows) {
     for (int y = 0; y < top; ++y) {
         for (int x = 0; x < levelWidth; ++x) {
             const bool liesFirm = isFirm(rows[y + 1][x]) || (y + 1 < top && isAmong(rows[y + 1][x], "dv"));
-            if (isAmong(rows[y][x], "gw125J") || (liesFirm && isAmong(rows[y][x], "CK"))) return true;
+            const char letter = rows[y][x];
+            if (isAmong(letter, "gw") || isAmong(letter, coinLetters) || (liesFirm && isAmong(letter, "CK"))) return true;
         }
     }
     const auto isShort = [&](const Bucket& bucket, char letter) {

@@ -8,6 +8,7 @@ class Scene;
 using Rows = std::vector<std::string>; ///< the grid in letters
 
 constexpr std::string_view allPresses = "LRDlrd_";
+constexpr std::string_view coinLetters = "125J"; ///< with the diamond; they all hang in the air
 
 bool isAmong(char letter, std::string_view letters);
 /// Whether the letter is that of a tile which never changes.

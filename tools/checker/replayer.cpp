@@ -23,6 +23,12 @@ std::string calmDown(Rows& rows, int top) {
     return moles;
 }
 
+void removeCoins(Rows& rows) {
+    for (std::string& row : rows) {
+        std::ranges::replace_if(row, [](char letter) { return isAmong(letter, coinLetters); }, '.');
+    }
+}
+
 } // namespace
 
 std::uintptr_t Replayer::Watched::findDoing() const {
@@ -126,6 +132,8 @@ std::string Replayer::describeTally() const {
 
 void Replayer::describe(Outcome& outcome, Rows rows) const {
     const int top = findTopRow(scene, rows, pace);
+    // On the way out, coins matter only as fences for beasts.
+    if (aim == Aim::exit && std::ranges::none_of(watched, &Watched::beast)) removeCoins(rows);
     outcome.layout = calmDown(rows, top);
     outcome.layout += describeGrid(scene, rows, top) + describeTally();
 
