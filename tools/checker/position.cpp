@@ -114,7 +114,8 @@ bool hasLostTreasure(const Scene& scene, const Rows& rows) {
         for (int x = 0; x < levelWidth; ++x) {
             const bool liesFirm = isFirm(rows[y + 1][x]) || (y + 1 < top && isAmong(rows[y + 1][x], "dv"));
             const char letter = rows[y][x];
-            if (isAmong(letter, "gw") || isAmong(letter, coinLetters) || (liesFirm && isAmong(letter, "CK"))) return true;
+            if (isAmong(letter, "gw") || isAmong(letter, coinLetters) || (liesFirm && isAmong(letter, "CK")))
+                return true;
         }
     }
     const auto isShort = [&](const Bucket& bucket, char letter) {
