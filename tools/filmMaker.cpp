@@ -1,5 +1,6 @@
 // Films a game that a script plays. tools/film tells how; tools/bakeFilms makes the films of the lessons with it.
 #include "audio/soundRecorder.h"
+#include "display/text.h"
 #include "engine/host.h"
 #include "script/script.h"
 
@@ -121,6 +122,12 @@ void blend(Pixels& picture, const Pixels& other, double part) {
     }
 }
 
+/// One film serves every language, so the words that the game shouts must not show in it.
+void hideTexts(DisplayObject& object) {
+    if (dynamic_cast<Text*>(&object)) object.isVisible = false;
+    if (const auto* group = dynamic_cast<Group*>(&object)) group->forEachChild(hideTexts);
+}
+
 /// The film of a lesson is the lower square of the screen, with the three buttons. It begins at the script's `shot`.
 /// Its last pictures dissolve into the first one, so that it loops without a jump.
 void saveLesson(const std::string& scriptPath, const std::string& filmPath) {
@@ -130,6 +137,7 @@ void saveLesson(const std::string& scriptPath, const std::string& filmPath) {
     Canvas canvas(Canvas::Kind::memory, side, side);
     Run run(scriptPath, screen);
     const auto shot = [&] {
+        hideTexts(*run.game.stage.root);
         return canvas.shot(*run.game.stage.root, {1, 0, 0, 1, 0, side - screen.height}, side, side);
     };
 

@@ -23,6 +23,7 @@ constexpr double tickTime = 1000, pulseTime = 200, blinkTime = 400, fadeTime = 3
 constexpr double pulseScale = 1.2;
 constexpr int blinks = (countFrom - 1) * 4;
 constexpr double offScreen = 1000; // units from the middle, where the comments wait
+constexpr double popupRadius = 220; // units, of the lives popup's glow at its widest
 
 class DeathOverlay final : public Page {
 public:
@@ -37,7 +38,7 @@ public:
           keys(game.keys, [](const KeyEvent&) { return true; }),
           iris(game, {params.playerPos.x - 10, params.playerPos.y - 50}, openIris),
           ouch(game.newImage("images/FE/words/" + profile.getLanguage() + "/ouch.png")),
-          count(game, std::to_string(countFrom), {.fontSize = 72, .color = rgb(255, 210, 58)}),
+          count(game, std::to_string(countFrom), {.fontSize = 80, .color = rgb(255, 210, 58)}),
           undoButton(params.scene, 1.15),
           tapToUndo(game, profile.getText({"tapToUndo"}), {.fontSize = 50}) {}
 
@@ -170,7 +171,8 @@ private:
         params.scene.viewManager->fadeOut(50, 1);
         const auto show = params.scene.hasLifeShield ? UseEnergyHud::Show::defendLife : UseEnergyHud::Show::loseLife;
         livesPopup.emplace(game, UseEnergyHud::Params{.show = show, .callback = [this] { closeLivesPopup(); }});
-        add(livesPopup->view, centre, iris.centre.y);
+        const double clearOfOuch = ouch->y + ouch->height() / 2 + popupRadius;
+        add(livesPopup->view, centre, std::max(iris.centre.y, clearOfOuch));
         livesPopup->view->xScale = livesPopup->view->yScale = tiny;
         const auto start = [this] { livesPopup->initialize(); };
         timers.newTransition(livesPopup->view,

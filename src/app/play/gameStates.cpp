@@ -130,8 +130,10 @@ public:
     constexpr Teaching() : Covered("Tutorial", 0.1) {}
 
 private:
+    /// The gloom at the foot of the screen goes with the buttons, because it would darken a low bubble.
     void enterState(GameScene& play) const override {
         play.scene->uiManager->cancelLookAhead();
+        play.scene->viewManager->fadeLayer(ViewLayer::gradient, false);
         Covered::enterState(play);
     }
 
@@ -147,6 +149,7 @@ private:
     const State* exitState(GameScene& play, const State& next) const override {
         constexpr double time = 300; // ms
         play.timers.newTimer(time, [&play] { play.game.pages.hideOverlay(); });
+        play.scene->viewManager->fadeLayer(ViewLayer::gradient, true, time);
         play.uncover(next, time);
         return nullptr;
     }

@@ -48,11 +48,10 @@ private:
     }
 
     void didShow() override { beginStep(); }
-    void willHide() override { camera.endFreeLook(); }
+    void willHide() override { camera.endFreeLook(); } // A script may end the lesson early.
 
     void beginStep() {
-        camera.endFreeLook(); // It also parks the focus, from which an offset counts.
-        if (cursor == lesson.steps.size()) return params.callBack(lesson.command);
+        if (cursor == lesson.steps.size()) return finish();
         if (cursor > 0) play(tutorialAudioData::bubbleOpen);
         const LessonStep& step = lesson.steps[cursor];
         if (step.film.empty()) return showBubble(step);
@@ -77,6 +76,11 @@ private:
         beginStep();
     }
 
+    void finish() {
+        camera.endFreeLook();
+        params.callBack(lesson.command);
+    }
+
     void showBubble(const LessonStep& step) {
         const CurrentPosition& place = scene.setup.shownStage();
         const auto text =
@@ -88,6 +92,7 @@ private:
                                                                         .bOffset = step.bOffset}));
         scene.viewManager->insertObject(bubbles.back()->view, ViewLayer::feedback);
         bubbles.back()->appear([this] { isAwaitingTap = true; });
+        camera.endFreeLook(); // It also parks the focus, from which an offset counts.
         if (step.offset) camera.startFreeLook(step.offset);
 
         // The dog has just barked, so he does not pant in the first step.

@@ -10,7 +10,7 @@
 namespace {
 
 constexpr double usualHeight = 250, screenMargin = 50, cornerRadius = 50;
-constexpr double portraitRoom = 170; // units of the bubble's width that the text leaves free
+constexpr double portraitRoom = 220; // units of the bubble's width that the text leaves free
 constexpr double portraitSlide = 50, pointerSlide = 30;
 
 /// How far the bubble is lifted towards its speaker.

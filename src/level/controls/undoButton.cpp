@@ -11,11 +11,11 @@ UndoButton::UndoButton(Scene& scene, double scale)
       sheet(scene.game.spriteLoader->get(sprites::gameInterface)),
       graphic(sheet.newSprite("blue_unpressed")),
       touchCatch(std::make_shared<Rectangle>(graphic->drawnWidth() * scale + 10, graphic->drawnHeight() * scale)),
-      tokens(scene.game, "", {.fontSize = 46, .color = rgb(255, 255, 255)}),
+      tokens(scene.game, "", {.fontSize = 46 * scale, .color = rgb(255, 255, 255)}),
       named(scene.game, "undoButton", touchCatch, [this] { return !isUndoBusy && this->scene.isUndoOpen(); }) {
     graphic->xScale *= scale;
     graphic->yScale *= scale;
-    tokens.view->x = -34;
+    tokens.view->x = -34 * scale;
     touchCatch->isVisible = false;
     touchCatch->hitTestable = true;
     touchCatch->onTouch = [this](const Touch& touch) { return onTouch(touch); };
