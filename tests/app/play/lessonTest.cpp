@@ -1,6 +1,7 @@
 // The dog, and the lessons that he gives.
 #include "app/visit.h"
 #include "core/loaderService.h"
+#include "display/text.h"
 #include "films.h"
 #include "log.h"
 #include "play/lesson.h"
@@ -41,6 +42,16 @@ const std::string oneBubble = "[[" + dog + "]]";
 /// The digger walks to column 2 by himself. One step more reaches the dog.
 const std::string corridor = "level\nD...Y..\nssdssss\nssdsssE\nsssssss\n\n";
 const std::string tap = " tap 320 500\n";
+
+/// The group that shows this text, or null.
+const Group* findHolder(const Group& group, const std::string& wanted) {
+    const Group* found = nullptr;
+    group.forEachChild([&](const DisplayObject& child) {
+        if (const auto* text = dynamic_cast<const Text*>(&child); text && text->text() == wanted) found = &group;
+        if (const auto* inner = dynamic_cast<const Group*>(&child); inner && !found) found = findHolder(*inner, wanted);
+    });
+    return found;
+}
 
 } // namespace
 
@@ -153,6 +164,28 @@ TEST(ShippedLessons, haveStepsTextsAndFilms) {
                         << "step " << step.number << " has no text";
                 }
             }
+        }
+    }
+}
+
+/// A tablet shows the fewest rows.
+TEST(ShippedLessons, fitTheScreenOfATablet) {
+    for (const auto& entry : fs::recursive_directory_iterator(RESOURCES "/data/levels/world1")) {
+        const std::string stem = entry.path().stem(), area = entry.path().parent_path().filename();
+        if (!stem.starts_with("tut")) continue;
+        SCOPED_TRACE(entry.path());
+        const CurrentPosition place{.area = area.back() - '0', .level = stem.substr(3)};
+        Game game({.resources = RESOURCES, .screenWidth = 1536, .screenHeight = 2048});
+        const StartUp startUp(game, {.play = PlayParams{.place = place}});
+        for (const LessonStep& step : loadLesson(game.files, place, 1).steps) {
+            if (step.actor.empty()) break;
+            for (const double end = game.time() + 5000; game.time() < end;) game.step(frameTime);
+            const std::string text = game.profileManager->getText({"tutorials", place.area, place.level, 1, step.number});
+            const Group* bubble = findHolder(*game.stage.root, text);
+            ASSERT_TRUE(bubble) << text;
+            EXPECT_GE(bubble->toContent({0, bubble->bounds().top}).y, game.screen.visible.top) << text;
+            EXPECT_LE(bubble->toContent({0, bubble->bounds().bottom}).y, game.screen.visible.bottom) << text;
+            for (const Phase phase : {Phase::began, Phase::ended}) game.touches.add(phase, 1, {320, 500});
         }
     }
 }
