@@ -22,7 +22,7 @@ constexpr int countFrom = 3;
 constexpr double tickTime = 1000, pulseTime = 200, blinkTime = 400, fadeTime = 300; // ms
 constexpr double pulseScale = 1.2;
 constexpr int blinks = (countFrom - 1) * 4;
-constexpr double offScreen = 1000; // units from the middle, where the comments wait
+constexpr double offScreen = 1000;  // units from the middle, where the comments wait
 constexpr double popupRadius = 220; // units, of the lives popup's glow at its widest
 
 class DeathOverlay final : public Page {

@@ -131,6 +131,11 @@ void Scenery::makeCeiling() {
         add("endArea", ViewLayer::foreground, {(visible.left + visible.right) / 2, start.y - 35});
     ceiling->fill = art.rock;
     ceiling->anchorY = 1;
+    // After a death in the first rows the camera looks above the ceiling. There the picture goes on, mirrored.
+    const Ref<Image> above = add("endArea", ViewLayer::foreground, {ceiling->x, ceiling->y - ceiling->imageHeight + 1});
+    above->fill = art.rock;
+    above->anchorY = 0;
+    above->yScale = -1;
 }
 
 void Scenery::makeFloor() {
