@@ -168,7 +168,6 @@ void Digger::moleEnter(Mover&) {
 }
 
 void Digger::batEnter(Mover& bat) {
-    if (!isAlive) return;
     const bool isDiving = bat.isFalling;
     lasting.newTimer(isDiving ? 50 : 100, [this, &bat] {
         for (const char* preset : {"fight", "fightOff"}) {

@@ -3,6 +3,7 @@
 
 #include "scene/scene.h"
 #include "scene/worldManager.h"
+#include "world/shadow.h"
 
 namespace {
 
@@ -33,7 +34,7 @@ private:
 
     const State* exitState(Digger& digger, const State& next) const override {
         digger.stopMotions();
-        digger.fadeShadow(0.6);
+        digger.fadeShadow(shadowAlpha);
         if (!digger.isAlive) return &next == &Digger::dying || &next == &Digger::frogEat ? &next : nullptr;
         if (&next != &Digger::idle) return &next;
         land(digger);

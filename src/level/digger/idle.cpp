@@ -1,5 +1,6 @@
 // The digger waits for a command. When his floor goes, he falls.
 #include "digger/digger.h"
+#include "world/shadow.h"
 
 namespace {
 
@@ -12,13 +13,15 @@ public:
 private:
     void enterState(Digger& digger) const override {
         digger.timers.newTimer(turnDelay, [&digger] { digger.playAnimation("Idle", true); });
-        digger.fadeShadow(0.6, 150);
+        digger.fadeShadow(shadowAlpha, 150);
         digger.comboReady = false;
         digger.startMove_posX.reset();
         digger.checkTick = -10;
     }
 
     void updateState(Digger& digger, double) const override { digger.checkFloor(); }
+
+    const State* exitState(Digger&, const State& next) const override { return &next == this ? nullptr : &next; }
 };
 
 constexpr Idle state;

@@ -82,16 +82,15 @@ protected:
     }
 
     int direction; ///< 1 is right
+    std::string_view animation;
 
 private:
-    std::string_view animation;
     std::string_view dust;
 };
 
 class Dash final : public Move {
 public:
-    constexpr Dash(std::string_view name, int direction, std::string_view animation, std::string_view dust)
-        : Move(name, direction, animation, dust), animation(animation), shout(name) {}
+    using Move::Move;
 
 private:
     void enterState(Digger& digger) const override {
@@ -102,16 +101,14 @@ private:
         if (!digger.startMove_posX) digger.startMove_posX = digger.posX;
         const GridInfo* second = digger.scene.grid->getGridInfo(*digger.startMove_posX + 2 * direction, digger.posY);
         go(digger, second && !second->isClosedTo(direction) ? 2 : 1, dashSpeed, outSine);
-        digger.scene.fxManager->spawnTextFx({.preset = shout, .x = digger.graphic->x, .y = digger.graphic->y});
+        // His shout is a text effect that is named like the state.
+        digger.scene.fxManager->spawnTextFx({.preset = name, .x = digger.graphic->x, .y = digger.graphic->y});
     }
 
     const State* exitState(Digger& digger, const State& next) const override {
         digger.trail.removeTrail();
         return &next;
     }
-
-    std::string_view animation;
-    std::string_view shout;
 };
 
 constexpr Move moveLeftState{"moveLeft", -1, "Move_Left", "playerMoveLeft"};

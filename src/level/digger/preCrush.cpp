@@ -24,10 +24,10 @@ private:
         digger.shadow->isVisible = false;
         digger.playAnimation("Death");
         digger.followDistance = crusher.graphic->x - digger.graphic->x;
-        digger.timers.newTimer(grip, [this, &digger, &crusher] {
+        digger.timers.newTimer(grip, [&digger, &crusher] {
             digger.isFollowing = true;
             if (crusher.isFalling) return;
-            digger.timers.newTimer(lastBreath, [this, &digger] { die(digger); });
+            digger.timers.newTimer(lastBreath, [&digger] { die(digger); });
         });
     }
 
@@ -40,13 +40,15 @@ private:
         if (crusher.isFalling || isSideways) return;
         digger.isFollowing = false;
         digger.settleOnRow(settleTime);
-        digger.timers.newTimer(settleTime, [this, &digger] { die(digger); });
+        digger.timers.newTimer(settleTime, [&digger] { die(digger); });
     }
 
+    /// A crush always ends in his death, even if a mushroom would throw him just then.
     const State* exitState(Digger& digger, const State& next) const override {
         digger.isFollowing = false;
+        if (&next != &Digger::dying) digger.params = {.dCause = DeathCause::boulderCrush};
         digger.params.dontAnimate = true;
-        return &next;
+        return &Digger::dying;
     }
 
     static void die(Digger& digger) { digger.changeState(Digger::dying, {.dCause = DeathCause::boulderCrush}); }

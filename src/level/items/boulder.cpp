@@ -92,6 +92,7 @@ extern constexpr ItemKind boulder{
     .place = {0, 3},
     .shadowPlace = Point{0, 48},
     .slowFall = 5,
+    .endsOnTop = false,
     .landSound = itemAudioData::tileBoulderLand,
     .landDust = {"landHardLeft", "landHardRight"},
     .chunks = {{"boulder", 4}},

@@ -3,6 +3,7 @@
 #include "core/game.h"
 #include "items/pickup.h"
 #include "scene/scene.h"
+#include "scene/viewManager.h"
 #include "sprites/itemSheets.h"
 #include "sprites/spriteLoader.h"
 
@@ -81,8 +82,13 @@ private:
         turnNumbers();
     }
 
+    void updateViewPlacement() override {
+        scene.viewManager->insertObject(graphic, isTaken ? ViewLayer::fx : ViewLayer::gameSpace, sortOrder());
+    }
+
     void take() override {
         Item::take();
+        updateViewPlacement();
         turnNumbers();
         vanish({.rise = 80, .stretch = {0.9, 0.9}, .size = 0.8});
         lasting.newTransition(graphic,

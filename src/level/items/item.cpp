@@ -181,17 +181,17 @@ void Item::hideAfter(double delay) {
 void Item::vanish(const Hop& hop) {
     constexpr double riseTime = 210, dropTime = 168, shrinkTime = 126; // ms
     constexpr double drop = 30, nothing = 0.0001;
-    const double top = graphic->y - hop.rise, scale = kind.scale;
+    const double top = graphic->y - hop.rise;
     lasting.newTransition(graphic, {.time = riseTime,
                                     .y = top,
-                                    .xScale = hop.stretch.x * scale,
-                                    .yScale = hop.stretch.y * scale,
+                                    .xScale = hop.stretch.x,
+                                    .yScale = hop.stretch.y,
                                     .transition = outExpo});
     lasting.newTransition(graphic, {.time = dropTime,
                                     .delay = riseTime,
                                     .y = top + drop,
-                                    .xScale = hop.size * scale,
-                                    .yScale = hop.size * scale,
+                                    .xScale = hop.size,
+                                    .yScale = hop.size,
                                     .transition = inExpo});
     lasting.newTransition(graphic, {.time = shrinkTime,
                                     .delay = riseTime + dropTime,
@@ -220,7 +220,7 @@ void Item::update(double dt) {
 }
 
 void Item::updateViewPlacement() {
-    const bool isOver = !isInPlay() && currentState != &frogEat;
+    const bool isOver = kind.endsOnTop && !isInPlay() && currentState != &frogEat;
     scene.viewManager->insertObject(shadow, ViewLayer::gameSpace, sortOrder());
     scene.viewManager->insertObject(graphic, isOver ? ViewLayer::gameSpaceOver : ViewLayer::gameSpace, sortOrder());
 }

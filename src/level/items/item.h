@@ -46,7 +46,7 @@ protected:
     /// Stops whatever the item does and takes it out of the grid.
     void leavePlay();
     void hideAfter(double delay);
-    /// The motion of a collected item: it hops, then drops and shrinks away. Sizes are fractions of its own.
+    /// The motion of a collected item: it hops, then drops and shrinks away. Sizes are scales of its graphic.
     struct Hop {
         double rise = 50;
         Point stretch{0.95, 1.1};
@@ -132,6 +132,7 @@ struct ItemKind {
 
     int slowFall = 0;          ///< times it shakes when its floor goes; 0 for what never falls
     bool outlastsUndo = false; ///< once taken or broken, only a restart brings it back
+    bool endsOnTop = true; ///< once taken or broken, it is drawn over its neighbours
 
     std::optional<ScoreType> scoreType{};
     Cue takeSound = itemAudioData::itmEmeraldCollect;

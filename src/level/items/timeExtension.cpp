@@ -44,6 +44,7 @@ extern constexpr ItemKind timeExtension{
     .make = createItem<Clock>,
     .gridInfo = pickupInfo({119, 85, 153}),
     .scale = 0.8,
+    .endsOnTop = false,
     .scoreType = ScoreType::time,
     .chunks = {{"clockGray", 2}, {"clockPurple", 3}},
 };

@@ -45,6 +45,11 @@ private:
         if (isMoving()) Item::resume();
     }
 
+    /// Unlike other items, it drops out of a throw when the floor under it opens.
+    void tileOpenBelow(int, int gridY) override {
+        if (gridY == posY && currentState != &preFall && currentState != &falling) startFall(true);
+    }
+
     void stepOn(Occupant& stepper) override {
         if (&stepper == this) return;
         if (stepper.smashesTraps()) return destroy(smashTime);

@@ -207,3 +207,20 @@ TEST_F(DiggerTest, diesOnceAndForGoodUnlessItIsUndone) {
     EXPECT_EQ(causes, std::vector<std::string>{"gearCrush"});
     EXPECT_FALSE(digger.isAlive);
 }
+
+TEST_F(DiggerTest, diesOfACrushEvenIfAMushroomThrowsHimInIt) {
+    Play play(R"(
+        .DO
+        sss)");
+    std::vector<std::string> causes;
+    Listeners listeners(play.game.bus);
+    listeners.listen<PlayerDeath>([&](const PlayerDeath& death) { causes.emplace_back(nameOf(death.cause)); });
+    Digger& digger = *play.scene.digger;
+    const auto* boulder = static_cast<const Mover*>(play.scene.grid->getGrid(digger.posX + 1, digger.posY).front());
+
+    digger.sendCommand(Digger::preCrush, {.objectToFollow = boulder});
+    play.wait(20);
+    static_cast<Occupant&>(digger).bounce(-1);
+    play.wait(3000);
+    EXPECT_EQ(causes, std::vector<std::string>{"boulderCrush"});
+}

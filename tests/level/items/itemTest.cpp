@@ -166,6 +166,21 @@ TEST(Items, aTrapHitsWhoStandsBelowWhenItFallsAndNotBefore) {
     EXPECT_FALSE(play.wait(1000).scene.digger->isAlive);
 }
 
+TEST(Items, aThrownTrapDropsWhereTheFloorOpensUnderIt) {
+    Play play(R"(
+        .T....D
+        sddddds
+        sssssss)");
+    auto& trap = static_cast<Item&>(*play.scene.grid->getGrid(2, 1).front());
+    static_cast<Occupant&>(trap).bounce(1);
+    while (trap.posX < 3) play.game.step(frameTime);
+    play.scene.worldManager->dig(3, 2, 10);
+    play.settles(R"(
+        ......D
+        sdTddds
+        sssssss)");
+}
+
 TEST(Items, anUndoneTrapSpringsAgain) {
     Play play("DT.\nsss");
     for (int i = 0; i < 2; ++i) {
