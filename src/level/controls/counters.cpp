@@ -17,14 +17,17 @@ constexpr double gap = 6; // units
 } // namespace
 
 Counters::Counters(Scene& scene, double left, double right, double y)
-    : scene(scene), listeners(scene.game.bus), sheet(scene.game.spriteLoader->get(sprites::gameInterface)) {
+    : scene(scene),
+      listeners(scene.game.bus),
+      sheet(scene.game.spriteLoader->get(sprites::gameInterface)),
+      countsKeys(scene.levelData.properties.mode == Mode::artifact) {
     scene.viewManager->insertObject(view, ViewLayer::HUD_LOOK);
     const Mode mode = scene.levelData.properties.mode;
     const double slotWidth = slotScale * sheet.newSprite("chestFull")->drawnWidth();
 
-    if (mode == Mode::artifact) {
-        slotKind = "key";
-        addSlots(keyCount, (left + right - keyCount * slotWidth) / 2, y);
+    if (countsKeys) {
+        const Box& visible = scene.game.screen.visible;
+        addSlots(keyCount, (visible.left + visible.right - keyCount * slotWidth) / 2, y);
         listeners.listen<ChangeKeyCount_Hud>([this](const ChangeKeyCount_Hud& event) {
             if (!event.restart) showSlot(event.number, event.ammount == 1 || wasFound(event.number));
         });
@@ -38,7 +41,6 @@ Counters::Counters(Scene& scene, double left, double right, double y)
         listenTo<ChangeDiamondCount_Hud>(diamonds);
         return;
     }
-    slotKind = "chest";
     addSlots(chestCount, right - chestCount * slotWidth, y);
     listeners.listen<ChangeChestCount_Hud>([this](const ChangeChestCount_Hud& event) {
         if (!event.restart) return showSlot(event.number, event.ammount == 1);
@@ -85,7 +87,7 @@ template <class Event> void Counters::listenTo(std::unique_ptr<Value>& value) {
 
 void Counters::addSlots(int count, double left, double y) {
     for (int i = 0; i < count; ++i) {
-        const Ref<Sprite> slot = sheet.newSprite(slotKind == "key" ? "keyEmpty" : "chestEmpty");
+        const Ref<Sprite> slot = sheet.newSprite(countsKeys ? "keyEmpty" : "chestEmpty");
         slot->xScale *= slotScale;
         slot->yScale *= slotScale;
         slot->x = left + (i + 0.5) * slot->drawnWidth();
@@ -97,9 +99,8 @@ void Counters::addSlots(int count, double left, double y) {
 
 void Counters::showSlot(int number, bool isFull) {
     if (number < 1 || number > int(slots.size())) return;
-    const bool isKey = slotKind == "key";
-    slots[std::size_t(number - 1)]->setSequence(isFull ? (isKey ? "keyFull" : "chestFull")
-                                                       : (isKey ? "keyEmpty" : "chestEmpty"));
+    slots[std::size_t(number - 1)]->setSequence(isFull ? (countsKeys ? "keyFull" : "chestFull")
+                                                       : (countsKeys ? "keyEmpty" : "chestEmpty"));
 }
 
 bool Counters::wasFound(int key) const {
@@ -108,7 +109,7 @@ bool Counters::wasFound(int key) const {
 }
 
 void Counters::initialize() {
-    for (int key = 1; slotKind == "key" && key <= keyCount; ++key) showSlot(key, wasFound(key));
+    for (int key = 1; countsKeys && key <= keyCount; ++key) showSlot(key, wasFound(key));
     for (const auto& [value, kind] :
          {std::pair(coins.get(), ScoreType::coin), std::pair(diamonds.get(), ScoreType::diamond)}) {
         if (!value) continue;

@@ -38,5 +38,5 @@ private:
     const View view;
     std::unique_ptr<Value> gold, coins, diamonds;
     std::vector<Ref<Sprite>> slots;
-    std::string_view slotKind; ///< "chest" or "key"
+    const bool countsKeys; ///< whether the slots are for keys, or else for chests
 };

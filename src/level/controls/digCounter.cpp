@@ -153,10 +153,11 @@ void DigCounter::countOn() {
 void DigCounter::show(int number) {
     shown = number;
     counter.setText(std::to_string(std::max(0, number)));
-    counter.setColor(number > 0 ? Colour{} : red, number > 0 ? black : darkRed);
     pulse.cancelAll();
     counter.view->xScale = counter.view->yScale = 1.2;
     pulse.newTransition(counter.view, {.time = 300, .xScale = 1, .yScale = 1, .transition = outQuad});
+    if (number < 0) return; // The warning goes on, and tells the player what has killed the digger.
+    counter.setColor(number > 0 ? Colour{} : red, number > 0 ? black : darkRed);
     endWarning();
     if (number == 0) warn();
 }

@@ -7,9 +7,7 @@
 
 namespace {
 
-constexpr double delay = 100; // ms
-constexpr double stay = 300;
-constexpr double blink = 200;
+constexpr double blink = 200; // ms
 constexpr int blinks = 5;
 constexpr double rise = 70; // units
 constexpr double small = 0.001;
@@ -36,9 +34,11 @@ void Feedback::collectFeedback(const CollectFeedback& params) {
     next = (next + 1) % popups.size();
 
     const bool isStar = params.type == "star";
-    popup.icon->setSequence(params.type);
+    popup.icon->isVisible = isStar || params.type == "gold" || params.type == "diamond";
+    if (popup.icon->isVisible) popup.icon->setSequence(params.type);
     popup.icon->xScale = popup.icon->yScale = (isStar ? 1.2 : 0.6) / iconScale;
     popup.text->setText(params.text);
+    if (params.color) popup.text->fill = *params.color;
     popup.text->isVisible = !isStar;
     popup.icon->x = isStar ? 0 : popup.text->width() / 2 + 15;
 
@@ -46,18 +46,17 @@ void Feedback::collectFeedback(const CollectFeedback& params) {
     popup.view->x = params.x;
     popup.view->y = params.y;
     popup.view->alpha = 0;
-    popup.view->xScale = popup.view->yScale = small;
     popup.view->isVisible = true;
     popup.view->toFront();
     const double riseTime = isStar ? 400 : 200;
     popup.timers->newTransition(popup.view, {.time = riseTime,
-                                             .delay = delay,
+                                             .delay = params.delay,
                                              .y = params.y - rise,
                                              .xScale = 1,
                                              .yScale = 1,
                                              .alpha = 1,
                                              .transition = isStar ? outBack : outExpo});
-    popup.timers->newTimer(delay + riseTime + stay, [&popup] {
+    popup.timers->newTimer(params.delay + riseTime + params.stay, [&popup] {
         popup.timers->newTimer(blink, blinks, [&popup] { popup.view->isVisible = !popup.view->isVisible; });
     });
 }
@@ -66,5 +65,6 @@ void Feedback::resetFeedback() {
     for (Popup& popup : popups) {
         popup.timers->cancelAll();
         popup.view->isVisible = false;
+        popup.view->xScale = popup.view->yScale = small;
     }
 }

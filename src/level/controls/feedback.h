@@ -6,13 +6,17 @@
 #include "sprites/spriteLoader.h"
 
 #include <array>
+#include <optional>
 
 class Scene;
 
 struct CollectFeedback {
     std::string text;
-    std::string_view type; ///< of its icon: "gold", "diamond" or "star"
-    double x, y;           ///< units of the play field
+    std::string_view type;         ///< of its icon: "gold", "diamond" or "star"; any other shows only the text
+    double x, y;                   ///< units of the play field
+    std::optional<Colour> color{}; ///< of the text; without one the popup keeps the last that it had
+    double delay = 100;            ///< ms until it rises
+    double stay = 300;             ///< ms from its rise until it blinks away
 };
 
 class Feedback {

@@ -10,6 +10,7 @@ namespace {
 constexpr double stayTime = 1200; // ms
 constexpr double fadeTime = 300;
 constexpr double swing = 5; // units
+constexpr double tilt = 3;  // degrees
 
 } // namespace
 
@@ -29,7 +30,8 @@ void InvalidMarker::commandInvalid(int newX, int newY) {
         gridY = newY;
         shake.cancelAll();
         for (const auto& [delay, side] : {std::pair(60, -1), std::pair(120, 1), std::pair(200, 0)}) {
-            shake.newTransition(graphic, {.time = 30, .delay = double(delay), .x = place.x + side * swing});
+            shake.newTransition(
+                graphic, {.time = 30, .delay = double(delay), .x = place.x + side * swing, .rotation = side * tilt});
         }
     }
     graphic->x = place.x;

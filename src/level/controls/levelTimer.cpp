@@ -9,7 +9,7 @@
 #include "sprites/interfaceSheets.h"
 #include "sprites/spriteLoader.h"
 
-#include <cmath>
+#include <algorithm>
 
 namespace {
 
@@ -17,13 +17,13 @@ constexpr int initialTime = 16; // s
 constexpr int fewSeconds = 10;
 // On a phone, clock and figures just fit between the shield and the first chest.
 constexpr double iconScale = 0.7;
-constexpr double figuresWidth = 88; // units
+constexpr double figuresWidth = 92; // units
 constexpr Colour red = rgb(255, 102, 102);
 
 } // namespace
 
 LevelTimer::LevelTimer(Scene& scene, double x, double y)
-    : scene(scene), listeners(scene.game.bus), timers(scene.game.tnt), counter(scene.game, "", {.fontSize = 38}) {
+    : scene(scene), listeners(scene.game.bus), timers(scene.game.tnt), counter(scene.game, "", {.fontSize = 44}) {
     const Ref<Image> icon = scene.game.spriteLoader->get(sprites::gameInterface).newImage("clockIcon_01", iconScale);
     icon->x = icon->drawnWidth() / 2;
     counter.view->x = icon->drawnWidth() + figuresWidth / 2;

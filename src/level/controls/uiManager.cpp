@@ -22,6 +22,14 @@ namespace {
 
 constexpr double margin = 10; // units
 constexpr double shieldWidth = 56;
+constexpr double phoneWidth = 640;
+constexpr double leastCoinSpare = 50; // the long numbers of a coin level keep any less spare width for themselves
+
+/// On a screen that is wider than a phone's, the counters move inward by a quarter of the spare width.
+double counterInset(double screenWidth, Mode mode) {
+    const double spare = screenWidth - phoneWidth;
+    return spare > (mode == Mode::coin ? leastCoinSpare : 0) ? spare / 4 : 0;
+}
 
 } // namespace
 
@@ -61,10 +69,12 @@ void UiManager::placeUpperEdge() {
     scene.viewManager->insertObject(undoButton->view, ViewLayer::HUD);
 
     const double left = pauseButton->view->x + pause.right + margin;
-    const double afterShield = left + shieldWidth + margin / 2;
     const Mode mode = scene.levelData.properties.mode;
+    const double inset = counterInset(visible.width(), mode);
+    const double afterShield = left + shieldWidth + margin / 2 + inset;
+    const double beforeUndo = undoButton->view->x + undo.left - margin - inset;
     lifeShield = std::make_unique<LifeShield>(scene, left, y);
-    counters = std::make_unique<Counters>(scene, afterShield, undoButton->view->x + undo.left - margin, y);
+    counters = std::make_unique<Counters>(scene, afterShield, beforeUndo, y);
     if (mode == Mode::time) levelTimer = std::make_unique<LevelTimer>(scene, afterShield, y);
     if (mode == Mode::dig) digCounter = std::make_unique<DigCounter>(scene, afterShield, y);
 }

@@ -182,11 +182,8 @@ void Item::vanish(const Hop& hop) {
     constexpr double riseTime = 210, dropTime = 168, shrinkTime = 126; // ms
     constexpr double drop = 30, nothing = 0.0001;
     const double top = graphic->y - hop.rise;
-    lasting.newTransition(graphic, {.time = riseTime,
-                                    .y = top,
-                                    .xScale = hop.stretch.x,
-                                    .yScale = hop.stretch.y,
-                                    .transition = outExpo});
+    lasting.newTransition(
+        graphic, {.time = riseTime, .y = top, .xScale = hop.stretch.x, .yScale = hop.stretch.y, .transition = outExpo});
     lasting.newTransition(graphic, {.time = dropTime,
                                     .delay = riseTime,
                                     .y = top + drop,

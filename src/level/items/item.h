@@ -132,7 +132,7 @@ struct ItemKind {
 
     int slowFall = 0;          ///< times it shakes when its floor goes; 0 for what never falls
     bool outlastsUndo = false; ///< once taken or broken, only a restart brings it back
-    bool endsOnTop = true; ///< once taken or broken, it is drawn over its neighbours
+    bool endsOnTop = true;     ///< once taken or broken, it is drawn over its neighbours
 
     std::optional<ScoreType> scoreType{};
     Cue takeSound = itemAudioData::itmEmeraldCollect;
