@@ -52,8 +52,8 @@ private:
             scene.start();
             scene.uiManager->showHud();
         }
-        if (play.lastState == &GameScene::rewind && play.isDeathRewind) scene.worldManager->startMusic();
-        if (std::exchange(play.wasSilenced, false)) scene.worldManager->startMusic();
+        if (play.lastState == &GameScene::rewind && play.isDeathRewind) scene.worldManager->playLevelMusic();
+        if (std::exchange(play.wasSilenced, false)) scene.worldManager->playLevelMusic();
         if (play.lastState == &GameScene::tutorial) sendDogOff(play);
     }
 

@@ -26,37 +26,47 @@ void startAds(Game& game) {
             }};
 }
 
-} // namespace
+bool isAndroid(const Game& game) { return game.ports.device->facts.platform == "Android"; }
 
-StartUp::StartUp(Game& game, const LaunchArguments& launch) : timers(game.tnt) {
-    DevicePort& device = *game.ports.device;
-    device.hideStatusBar();
-    if (device.facts.platform == "Android") device.setImmersive();
-    addScenes(game);
-    game.seed(launch.seed.value_or(std::floor(game.calendar.time)));
-
-    if (AdsNetwork::isSupported(game)) startAds(game);
+/// The services reach out to their ports here, in an order in which each may rely on those before it.
+void startServices(Game& game) {
+    game.kv_gameNetworkService->initialize();
     AdRecords::layDownDefaults(game);
     SocialRecords::layDownDefaults(game);
-    game.kv_gameNetworkService->initialize();
+    if (AdsNetwork::isSupported(game)) startAds(game);
+    game.kv_storeManager->initialize();
     game.kv_analytics->initFlurry();
     game.profileManager->loadLanguage();
     game.kv_storeManager->checkInternet();
     game.profileManager->setLastPlayedTime();
+}
+
+/// A session is counted with the first scene, which is the logo unless a script names another.
+void openFirstScene(Game& game, const LaunchArguments& launch) {
+    game.physics.start();
+    game.kv_analytics->checkIfIsRewardedVideoMilestone();
+    game.kv_analytics->addNumberOfSessions();
+    if (launch.play) game.pages.open(scenes::gameScene, *launch.play);
+    else if (launch.scene) launch.scene(game.pages);
+    else game.pages.open(scenes::splash_braskoLogo);
+}
+
+} // namespace
+
+StartUp::StartUp(Game& game, const LaunchArguments& launch) : timers(game.tnt) {
+    constexpr double firstSceneDelay = 100; // ms
+
+    game.ports.device->hideStatusBar();
+    if (isAndroid(game)) game.ports.device->setImmersive();
+    game.seed(launch.seed.value_or(std::floor(game.calendar.time)));
+    addScenes(game);
+    startServices(game);
+    timers.newTimer(firstSceneDelay, [&game, launch] { openFirstScene(game, launch); });
 
     NotificationsManager& notifications = *game.notificationsManager;
     game.kv_analytics->museumEnteredViaNotification = launch.notificationType == "museum";
     notifications.handleLaunch(launch.notificationType);
     notifications.checkNotificationsLost();
-    if (device.facts.platform == "Android") game.kv_storeManager->loadProducts();
+    if (isAndroid(game)) game.kv_storeManager->loadProducts();
     notifications.signForPushNotification();
-
-    timers.newTimer(100, [&game, launch] {
-        game.physics.start();
-        game.kv_analytics->checkIfIsRewardedVideoMilestone();
-        game.kv_analytics->addNumberOfSessions();
-        if (launch.play) game.pages.open(scenes::gameScene, *launch.play);
-        else if (launch.scene) launch.scene(game.pages);
-        else game.pages.open(scenes::splash_braskoLogo);
-    });
 }

@@ -11,7 +11,7 @@ constexpr int levelCount = 18; ///< numbered levels of every area
 
 bool hasStage(const Files& files, const CurrentPosition& position);
 std::optional<LevelData> loadStage(const Files& files, const CurrentPosition& position);
-/// A level without a tutorial file gets that of the game's first level.
+/// A level without a tutorial file gets that of the second area's level 2.
 Value loadTutorial(const Files& files, const CurrentPosition& position);
 /// For "en_us" and "pt_br".
 Value loadLanguage(const Files& files, const std::string& code);

@@ -55,23 +55,18 @@ void Camera::update() { currentPosition_Y += findStep(findWay()); }
 /// In a dig level the camera rests while the digger is in the first rows below a checkpoint. Returns the level's y at
 /// the top of the screen.
 std::optional<double> Camera::findHeldScreen() const {
-    if (settings.cameraMode != "puzzle" || playerIsDead) return {};
+    if (settings.cameraMode != CameraMode::puzzle || playerIsDead) return {};
     const int row = scene.levelData.camera[std::size_t(scene.uiManager->getCheckpoint())].posY;
     if (scene.digger->posY >= row + puzzleScreenSize) return {};
     return cellSize * (row - puzzleStart);
-}
-
-Point Camera::getLookPoint() const {
-    const DisplayObject& digger = *scene.digger->graphic;
-    return {digger.x, isInFreeLook ? focus : digger.y};
 }
 
 double Camera::findWay() {
     if (isInFreeLook) return onScreen(focus) - focusCameraAt();
     const double digger = onScreen(scene.digger->graphic->y);
     if (const auto top = findHeldScreen()) return onScreen(*top) - scene.game.screen.visible.top;
-    if (settings.cameraMode == "puzzle") return digger - focusCameraAt();
-    if (settings.cameraMode == "escape") {
+    if (settings.cameraMode == CameraMode::puzzle) return digger - focusCameraAt();
+    if (settings.cameraMode == CameraMode::escape) {
         const DisplayObject* cave = scene.worldManager->getCollapseGraphic();
         const double front = cave ? onScreen(cave->y + cave->bounds().bottom) : 0;
         return front > focusCameraAt() ? front - focusCameraAt() : digger - escapeFocus * focusCameraAt();
@@ -88,7 +83,7 @@ double Camera::findStep(double way) const {
     else if (currentPosition_Y >= settings.limitPosition_Y) return 0;
     else if (isInFreeLook && way > 1) step = way / freeLookSpeed;
     else if (!isInFreeLook && way > minimumChange) step = way / followSpeed;
-    if (step != 0 && settings.cameraMode == "puzzle" && !playerIsDead) {
+    if (step != 0 && settings.cameraMode == CameraMode::puzzle && !playerIsDead) {
         step = findHeldScreen() ? std::min(step, fastestToScreen) : way / (2 * followSpeed);
     }
     if (step != 0 && std::abs(step) < minimumStep) step = way;

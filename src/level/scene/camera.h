@@ -29,8 +29,6 @@ public:
     void startFreeLook(std::optional<double> lookAdjust = {});
     /// Also parks the focus, so that the next `lookAdjust` counts from the digger and not from this look.
     void endFreeLook();
-    /// Where in the level the player looks: at the point of a free look, else at the digger.
-    Point getLookPoint() const;
     void enterDeathMode() { playerIsDead = true; }
     void exitDeathMode() { playerIsDead = false; }
 

@@ -174,16 +174,16 @@ void WorldManager::makeEntities() {
 CameraSettings WorldManager::getCameraSettings() const {
     const Mode mode = scene.levelData.properties.mode;
     const double digger = cellCentre(scene.playerInfo.y) + diggerOffsetY;
-    CameraSettings settings{.cameraMode = "classic",
+    CameraSettings settings{.cameraMode = CameraMode::classic,
                             .startPosition_Y = focusLine - digger,
                             .limitPosition_Y = 0,
                             .startTrackingTargetAt_Y = 0,
                             .startForegroundParallaxAt_Y = -600};
     if (mode == Mode::collapse) {
-        settings.cameraMode = "escape";
+        settings.cameraMode = CameraMode::escape;
         settings.startPosition_Y = escapeFocusLine - digger;
     } else if (mode == Mode::dig && !scene.levelData.camera.empty()) {
-        settings.cameraMode = "puzzle";
+        settings.cameraMode = CameraMode::puzzle;
         settings.startPosition_Y = cellSize * (2 - scene.levelData.camera.front().posY);
     }
     if (startArea) {
@@ -199,7 +199,7 @@ CameraSettings WorldManager::getCameraSettings() const {
 void WorldManager::initializeWorld() {
     timers.cancelAll();
     if (!hasScenery()) return;
-    timers.newTimer(500, [this] { startMusic(); });
+    timers.newTimer(500, [this] { playLevelMusic(); });
     if (startArea) startArea->initialize();
     if (banners) banners->initialize();
 }
@@ -211,7 +211,7 @@ void WorldManager::startGame() {
     if (banners) banners->start();
 }
 
-void WorldManager::startMusic() {
+void WorldManager::playLevelMusic() {
     const auto& [world, area, level] = scene.setup.shownStage();
     const WorldAudio& audio = worldAudio(area);
     const auto loop = [this](const Cue& cue, Channel channel) {
@@ -228,6 +228,15 @@ void WorldManager::startMusic() {
     }
     // The way out is heard when he comes near.
     scene.game.audioManager->playSound({.cue = audio.exit, .channel = channels::musicCue, .loops = -1, .volume = 0});
+}
+
+void WorldManager::startMusic() {
+    if (!isFirstLevel()) return;
+    scene.game.audioManager->playSound({.cue = worldAudio(scene.setup.shownStage().area).ambient,
+                                        .channel = channels::ambient,
+                                        .loops = -1,
+                                        .fadein = 300,
+                                        .volume = 100});
 }
 
 void WorldManager::updateExitMusic() {
@@ -272,6 +281,16 @@ void WorldManager::checkForShatter(int gridX, int gridY, const TileKind& kind) {
             if (tile && &tile->kind == &kind) occupant.takeDig(power);
         });
     }
+}
+
+void WorldManager::destroyTile(int gridX, int gridY) {
+    scene.grid->forEach(gridX, gridY, [](Occupant& occupant) {
+        if (auto* tile = dynamic_cast<Tile*>(&occupant)) tile->breakAtOnce(channels::tileBreak);
+    });
+}
+
+std::vector<PathCell> WorldManager::getPath(PathCell from, PathCell to) const {
+    return pathFind(*scene.grid, from, to);
 }
 
 void WorldManager::activateCheckpoint(int line) { flags[std::size_t(line - 1)]->take(); }

@@ -6,6 +6,7 @@
 #include "tiles/gear.h"
 #include "tiles/geyser.h"
 #include "tiles/lavaManager.h"
+#include "world/pathFind.h"
 
 #include <string>
 
@@ -21,11 +22,17 @@ struct GridInfo;
 struct Scroll;
 struct Tint;
 
-/// How the camera follows the digger, or the collapse wall. Heights are units of the screen or of the level.
+enum class CameraMode {
+    classic, ///< follows the digger
+    puzzle,  ///< rests on the screen below each checkpoint of a dig level
+    escape   ///< keeps the front of the collapse wall in sight
+};
+
+/// Where the camera starts and stops. Heights are units of the screen or of the level.
 struct CameraSettings {
-    std::string_view cameraMode; ///< "classic", "puzzle" or "escape"
-    double startPosition_Y;      ///< of the first row's top on the screen
-    double limitPosition_Y;      ///< so far down it goes
+    CameraMode cameraMode;
+    double startPosition_Y; ///< of the first row's top on the screen
+    double limitPosition_Y; ///< so far down it goes
     double startTrackingTargetAt_Y;
     double startForegroundParallaxAt_Y; ///< negative
 };
@@ -48,7 +55,9 @@ public:
     void initializeWorld();
     /// Play begins, and begins again.
     void startGame();
-    /// Starts the level's music. It is called when the level begins.
+    /// Starts the level's music from its beginning.
+    void playLevelMusic();
+    /// In an area's first level, the sounds of the open air give way to those of the cave.
     void startMusic();
     /// Things, then beasts, then the digger.
     void update(double dt);
@@ -62,6 +71,10 @@ public:
     /// Digs up all neighbours of that kind.
     void checkForShatter(int gridX, int gridY, const TileKind& kind);
     Tint getTileTint(int gridX, int gridY) const; ///< white where there is none
+    /// Breaks the tile of a cell at once, as the collapse wall would.
+    void destroyTile(int gridX, int gridY);
+    /// The shortest way through solid ground, from its end back to its start. Empty if there is none.
+    std::vector<PathCell> getPath(PathCell from, PathCell to) const;
 
     /// Raises the flags below a line of a dig level, counted from 1.
     void activateCheckpoint(int line);

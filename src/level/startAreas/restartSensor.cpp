@@ -11,8 +11,7 @@ namespace {
 constexpr double reach = 35; // units from the middle of an occupant to its edge
 
 /// Only debris has a body that meets this one.
-constexpr BodyShape sensor{.isSensor = true,
-                           .filter = Filter{.categoryBits = 2, .maskBits = bodies::debrisFilter.categoryBits}};
+constexpr BodyShape sensor{.isSensor = true, .filter = bodies::filters::boulder};
 
 } // namespace
 

@@ -1,4 +1,6 @@
 // Dirt opens its cell at the first dig and crumbles a moment later.
+#include "digger/digger.h"
+#include "scene/scene.h"
 #include "sound/tileAudio.h"
 #include "tiles/earth.h"
 
@@ -19,6 +21,7 @@ private:
         endSparkle();
         leaveGrid();
         count("dirtTiles_total");
+        if (gold) count("goldTiles_total");
         jitter();
         timers.newTimer(kind.breakDelay, [this] { finishBreak(); });
     }
@@ -32,7 +35,12 @@ private:
         breakTile();
     }
 
-    void stepOn(Occupant& mover) override { sink(mover); }
+    void stepOn(Occupant& mover) override {
+        if (!sink()) return;
+        timers.newTransition(graphic,
+                             {.time = sinkTime, .y = graphic->y + sinkDepth, .cycle = 2, .backAndForth = true});
+        if (&mover == scene.digger) scene.digger->settleOnRow(120, sinkDepth);
+    }
 };
 
 } // namespace

@@ -16,7 +16,6 @@ constexpr double sparklePeriod = 5000; // ms
 constexpr int sparkleRows = 10;        // gold further from the digger is off the screen and does not sparkle
 constexpr double dullExposure = -0.03;
 constexpr int goldPerPiece = 5;
-constexpr double sinkDepth = 6; // units
 
 constexpr struct {
     std::string_view rest, sink, rise, gold;
@@ -89,7 +88,6 @@ void Earth::payGold(double feedbackDelay) {
     if (!gold) return;
     isCollected = true;
     score(1);
-    count("goldTiles_total");
     scene.digger->talk(Voice::happy, 0.8);
     spawnChunks("gold");
     timers.newTimer(550, [this] { playSound(dirt_audioData::itmGoldCollect, {}); });
@@ -113,12 +111,11 @@ void Earth::play(bool isSinking) {
     earth->play();
 }
 
-void Earth::sink(const Occupant& mover) {
-    if (isSteppedOn || gold || breaking != Breaking::no) return;
+bool Earth::sink() {
+    if (isSteppedOn || gold || breaking != Breaking::no) return false;
     isSteppedOn = true;
     play(true);
-    timers.newTransition(graphic, {.time = 80, .y = graphic->y + sinkDepth, .cycle = 2, .backAndForth = true});
-    if (&mover == scene.digger) scene.digger->settleOnRow(120, sinkDepth);
+    return true;
 }
 
 void Earth::stepOff(Occupant&) {

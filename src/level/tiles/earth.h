@@ -31,8 +31,11 @@ public:
     void stepOff(Occupant& mover) override;
 
 protected:
+    static constexpr double sinkDepth = 6, sinkTime = 80; ///< units, ms
+
     void play(bool isSinking);
-    void sink(const Occupant& mover);
+    /// Shows the earth giving way under a step. Returns false if it holds: it has gold, or has sunk already.
+    bool sink();
     void payGold(double feedbackDelay);
     void endSparkle();
 

@@ -72,7 +72,7 @@ void Gear::play(const Motion& motion, double from) {
 
 void Gear::beat() {
     if (breaking != Breaking::no) return;
-    index = index % turningBeat + 1;
+    index = index < turningBeat ? index + 1 : 1;
     if (index < 4) return;
     keepForUndo();
     if (index == turningBeat) {
@@ -98,7 +98,10 @@ void Gear::swapState() {
     isOpen = !isOpen;
     turnedAt = -1;
     graphic->body->setActive(!isOpen);
-    if (!isOpen) crushDigger();
+    if (!isOpen) {
+        play({"gearClosed_back", "gearClosed_front"});
+        crushDigger();
+    }
     leaveGrid();
     gridInfo = isOpen ? openInfo : closedInfo;
     enterGrid();
@@ -117,7 +120,7 @@ void Gear::restore(int keyframe) {
 }
 
 void Gear::resume() {
-    if (turnedAt >= 0) turn(scene.playTime - turnedAt);
+    if (turnedAt >= 0 && breaking == Breaking::no) turn(scene.playTime - turnedAt);
 }
 
 void Gear::soundTurn() {
@@ -148,7 +151,7 @@ void GearManager::beat() {
         gear->beat();
         if (gear->isWarming()) warming.push_back(gear);
     }
-    keepAudible(warming, scene.viewManager->camera.getLookPoint());
+    keepAudible(warming, scene.viewManager->camera);
     warming.resize(std::min<std::size_t>(warming.size(), audibleGears));
     for (Gear* gear : warming) {
         gear->channel =

@@ -65,7 +65,8 @@ private:
                                       .tint = spark,
                                       .scaleX = sprites::Keys{2, 2},
                                       .scaleY = sprites::Keys{2, 2},
-                                      .rotation = sprites::Keys{double(scene.game.looks.whole(-80, 80)), 0}});
+                                      .rotation = sprites::Keys{double(scene.game.looks.whole(-80, 80)), 0},
+                                      .layer = sprites::FxLayer::fx});
         }
         timers.newTimer(shatterDelay, [this] { scene.worldManager->checkForShatter(posX, posY, kind); });
         timers.newTimer(kind.breakDelay, [this] { finishBreak(); });

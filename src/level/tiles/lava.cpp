@@ -24,9 +24,8 @@ private:
         Tile::show();
         if (!phase) phase = findPhase();
         lava->setFrame(phase);
+        lava->play();
     }
-
-    void resume() override { lava->play(); }
 
     int findPhase() const {
         const int frames = lava->numFrames();

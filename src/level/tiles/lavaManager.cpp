@@ -41,7 +41,7 @@ void LavaManager::update() {
 
 /// A channel's loop keeps playing for as long as there is a pool near enough for it.
 void LavaManager::audioUpdate() {
-    keepAudible(nearest = tiles, scene.viewManager->camera.getLookPoint());
+    keepAudible(nearest = tiles, scene.viewManager->camera);
     for (int number = channels::tileAmbient.first; number <= channels::tileAmbient.last; ++number) {
         const Channel channel{number};
         const auto i = std::size_t(number - channels::tileAmbient.first);

@@ -32,12 +32,12 @@ private:
     void show() override {
         Tile::show();
         cap->setSequence("mushroomIdle");
+        cap->play();
     }
 
     void resume() override {
-        if (toThrow) return launch();
-        Tile::resume();
-        cap->play();
+        if (toThrow) launch();
+        else Tile::resume();
     }
 
     void stepOn(Occupant& mover) override {

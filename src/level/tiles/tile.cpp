@@ -92,8 +92,14 @@ void Tile::breakTile() {
     timers.newTimer(kind.removeDelay, [this] { setShown(false); });
 }
 
-void Tile::collapseEnter(Occupant&) {
-    if (graphic && breaking != Breaking::done) destroy();
+void Tile::breakAtOnce(Channel channel) {
+    if (!graphic || breaking == Breaking::done) return;
+    destroy();
+    const bool lowPriority = kind.isBackground && channel == channels::tileBreakCollapse;
+    timers.newTimer(scene.game.looks.whole(1, 150), [this, channel, lowPriority] {
+        scene.game.audioManager->playSound(
+            {.cue = breakSound(), .channel = channel, .lowPriority = lowPriority, .object = graphic});
+    });
 }
 
 void Tile::destroy() {
@@ -102,12 +108,6 @@ void Tile::destroy() {
     keepForUndo();
     spawnBreakFX();
     spawnChunks(kind.chunkType);
-    timers.newTimer(scene.game.looks.whole(1, 150), [this, &sound = breakSound()] {
-        scene.game.audioManager->playSound({.cue = sound,
-                                            .channel = channels::tileBreakCollapse,
-                                            .lowPriority = kind.isBackground,
-                                            .object = graphic});
-    });
     setShown(false);
 }
 

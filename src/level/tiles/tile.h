@@ -30,9 +30,11 @@ public:
     void show() override;
     /// Finishes a break that undo has led back into.
     void resume() override;
-    void collapseEnter(Occupant& piece) override;
+    void collapseEnter(Occupant&) override { breakAtOnce(channels::tileBreakCollapse); }
+    /// Does nothing to a tile that has no graphic or is broken already.
+    void breakAtOnce(Channel channel);
 
-    const double offsetX; ///< of its own, beside that of its kind
+    const double offsetX; ///< units from the centre of its cell
 
 protected:
     const TileProperties& properties() const; ///< of its cell in the level
@@ -53,7 +55,7 @@ protected:
     /// The last step of a break: the picture goes in a moment.
     void breakTile();
     virtual void finishBreak() {}
-    /// The collapse wall breaks it at once. Its cell stays closed.
+    /// What `breakAtOnce` does beside the sound. Its cell stays closed.
     virtual void destroy();
 
 private:

@@ -1,4 +1,6 @@
 // A vine holds earth together: the first dig tears it, the second breaks the earth.
+#include "digger/digger.h"
+#include "scene/scene.h"
 #include "sound/tileAudio.h"
 #include "sprites/tileSheets.h"
 #include "tiles/earth.h"
@@ -46,11 +48,19 @@ private:
     void finishBreak() override {
         play(false);
         count("vine_total");
+        if (gold) count("goldTiles_total");
         payGold(0);
         spawnBreakFX();
         spawnChunks();
-        playSound(vine_audioData::tileDirtBreak);
+        if (vine->isVisible) playSound(vine_audioData::tileVineBreak); // One strong blow has torn and broken it.
+        playSound(kind.breakSound);
         breakTile();
+    }
+
+    /// A second cloud of dust stands in for the leaves that a torn vine no longer has.
+    void destroy() override {
+        Earth::destroy();
+        if (!vine->isVisible) spawnFX("tileBreakFront", gridInfo.fxTint);
     }
 
     void spawnBreakFX() const override {
@@ -60,9 +70,11 @@ private:
 
     const Cue& breakSound() const override { return vine->isVisible ? vine_audioData::tileVineBreak : kind.breakSound; }
 
-    /// Only bare earth gives way.
-    void stepOn(Occupant& mover) override {
-        if (!vine->isVisible) sink(mover);
+    /// Only bare earth gives way, and whoever stands on it goes down with it.
+    void stepOn(Occupant& stepper) override {
+        if (vine->isVisible || !sink()) return;
+        if (&stepper == scene.digger) scene.digger->settleOnRow(sinkTime, sinkDepth);
+        else if (auto* mover = dynamic_cast<Mover*>(&stepper)) mover->sinkTo(sinkDepth, sinkTime);
     }
 
     const Ref<Image> vine;

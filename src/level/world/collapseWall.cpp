@@ -18,7 +18,7 @@ constexpr int startRow = 3;     // of its front
 constexpr double period = 2200; // ms
 constexpr double unstableTime = 925;
 constexpr double dropTime = 300;
-constexpr double rowOffset = 80, frontOffset = 0; // units
+constexpr double rowOffset = 80; // units between two rows of rocks
 
 } // namespace
 
@@ -46,7 +46,7 @@ CollapsePiece::CollapsePiece(CollapseWall& wall, Scene& scene, int column, int r
     scene.viewManager->insertObject(rock, ViewLayer::fx);
 }
 
-double CollapsePiece::restingY(int wallRow) const { return cellCentre(wallRow) + frontOffset - rowOffset * row; }
+double CollapsePiece::restingY(int wallRow) const { return cellCentre(wallRow) - rowOffset * row; }
 
 void CollapsePiece::play(std::string_view a, std::string_view b) {
     rock->setSequence(isSecondLook ? b : a);
@@ -56,11 +56,9 @@ void CollapsePiece::play(std::string_view a, std::string_view b) {
 void CollapsePiece::show() {
     rock->x = cellCentre(posX);
     rock->y = restingY(wallRow());
-    rock->isVisible = inGrid;
     isSecondLook = (posX + posY) % 2 == 0;
     play("collapse_a", "collapse_b");
     if (row > 0 || posX > 1) return;
-    wall.panel->isVisible = inGrid;
     wall.panel->y = posY > startRow ? cellCentre(posY) : rock->y - rowOffset * (depth - 1);
 }
 
@@ -68,7 +66,9 @@ void CollapsePiece::fall(int wallRow) {
     start.cancel();
     start = timers.newTimer(wall.random.whole(20, 300) * (row + 1), [this, wallRow] {
         keepForUndo();
-        play("collapse_a_unstable", "collapse_b_unstable");
+        // When the steps follow each other closely, a rock still finishes the tumble that it has begun.
+        const bool isStill = rock->sequence() == "collapse_a" || rock->sequence() == "collapse_b";
+        if (isStill) play("collapse_a_unstable", "collapse_b_unstable");
         timers.newTimer(unstableTime, [this, wallRow] { drop(wallRow); });
     });
 }
@@ -102,10 +102,7 @@ CollapseWall::CollapseWall(Scene& scene)
 }
 
 void CollapseWall::startCollapse() {
-    for (CollapsePiece* piece : pieces) {
-        piece->enterGrid();
-        static_cast<Occupant*>(piece)->show();
-    }
+    for (CollapsePiece* piece : pieces) piece->enterGrid();
     startNext(period);
 }
 

@@ -35,7 +35,7 @@ private:
 
 class CollapseWall final : public Rewindable {
 public:
-    /// Puts its pieces among the occupants. They wait outside the grid.
+    /// Puts its pieces among the occupants. They are seen from the start, but wait outside the grid.
     explicit CollapseWall(Scene& scene);
 
     /// Buries the first rows.

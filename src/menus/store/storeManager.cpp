@@ -22,7 +22,9 @@ StoreManager::StoreManager(Game& game)
                                                                  : Variant::simulated),
       store(variant == Variant::simulated ? absentStore : *game.ports.store),
       timers(game.timeline),
-      listeners(game.bus) {
+      listeners(game.bus) {}
+
+void StoreManager::initialize() {
     store.init([this](const Transaction& transaction) { hear(transaction); });
     listeners.listen<System>([this](const System& event) {
         if (event.type == "applicationExit") finishUnsaved();

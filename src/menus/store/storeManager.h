@@ -42,6 +42,8 @@ class StoreManager {
 public:
     /// The variant follows the device's platform. All but the two phone systems get one without a store.
     explicit StoreManager(Game& game);
+    /// Connects to the store, which then reports the transactions that an earlier run has left unfinished.
+    void initialize();
 
     std::map<std::string, Product> validProducts; ///< by id; empty until the store has answered
 

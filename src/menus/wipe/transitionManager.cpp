@@ -12,7 +12,9 @@ constexpr double noAdTime = 10;           // ms
 
 } // namespace
 
-TransitionManager::TransitionManager(Game& game) : game(game), timers(game.timeline), wall(game) {}
+TransitionManager::TransitionManager(Game& game) : game(game), timers(game.timeline), listeners(game.bus), wall(game) {
+    listeners.listen<FinishedShowingAdd>([this](const FinishedShowingAdd&) { finishAd(); });
+}
 
 void TransitionManager::cover(CoverOptions options) {
     if (phase == Phase::lifting) finishLifting(); // its callback may pay a reward
@@ -39,20 +41,23 @@ void TransitionManager::finishCovering(const std::function<void()>& callback) {
 
 void TransitionManager::requestAd() {
     if (!ads) {
-        timers.newTimer(noAdTime, [this] { finishAd({.videoWatched = false}); });
+        timers.newTimer(noAdTime, [this] { announceEndOfAd({.videoWatched = false}); });
     } else if (ad == ShowAd::interstitial) {
         ads->showInterstitial("Post-Game");
         game.profileManager->analyticsManager->add("interstitialsPerSession");
-        timers.newTimer(interstitialTime, [this] { finishAd({}); });
+        timers.newTimer(interstitialTime, [this] { announceEndOfAd({}); });
     } else {
-        ads->showIncentivizedOffer([this](bool videoWatched) { finishAd({videoWatched}); });
+        ads->showIncentivizedOffer([this](bool videoWatched) { announceEndOfAd({videoWatched}); });
     }
 }
 
-void TransitionManager::finishAd(const FinishedShowingAdd& event) {
-    if (!ad || phase != Phase::covered) return;
+void TransitionManager::announceEndOfAd(const FinishedShowingAdd& event) {
+    if (isWaitingForAd()) game.bus.send(event);
+}
+
+void TransitionManager::finishAd() {
+    if (!isWaitingForAd()) return;
     ad.reset();
-    game.bus.send(event);
     uncover(std::move(*pendingUncover));
 }
 

@@ -52,12 +52,15 @@ private:
 
     void finishCovering(const std::function<void()>& callback);
     void requestAd();
-    void finishAd(const FinishedShowingAdd& event);
+    bool isWaitingForAd() const { return ad && phase == Phase::covered; }
+    void announceEndOfAd(const FinishedShowingAdd& event);
+    void finishAd();
     void lift();
     void finishLifting();
 
     Game& game;
     Timers timers;
+    Listeners listeners;
     CubeWall wall;
     std::optional<KeyListener> keyGuard;
     Phase phase = Phase::idle;

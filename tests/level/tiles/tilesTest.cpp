@@ -2,6 +2,8 @@
 #include "play.h"
 
 #include "scene/gameScore.h"
+#include "scene/worldManager.h"
+#include "tiles/tile.h"
 
 TEST(Tiles, answerToTheDigger) {
     check({
@@ -135,6 +137,47 @@ TEST(Tiles, aPlankHoldsAgainForItsWholeTimeAfterUndo) {
         s.s
         sDs
         sss)");
+}
+
+TEST(Tiles, breaksSpreadInTheirOwnTime) {
+    const struct {
+        char letter;
+        std::vector<double> times; // ms from a dig of the first tile until each is broken
+    } chains[] = {
+        {'x', {600, 1110, 1530, 1860, 2120, 2380}},
+        {'i', {800, 1300, 1800, 2300, 2800, 3300}},
+    };
+    for (const auto& [letter, times] : chains) {
+        Play play("......D\n" + std::string(6, letter) + "s\nsssssss");
+        std::vector<const Tile*> tiles;
+        for (int x = 1; x <= 6; ++x) tiles.push_back(static_cast<Tile*>(play.scene.grid->getGrid(x, 2).front()));
+        const double start = play.game.time();
+        play.scene.worldManager->dig(1, 2, 1);
+        for (std::size_t i = 0; i < tiles.size(); ++i) {
+            while (tiles[i]->breaking != Breaking::done && play.game.time() < start + 5000) play.game.step(10);
+            EXPECT_NEAR(play.game.time() - start, times[i], 1) << letter << i;
+        }
+    }
+}
+
+TEST(Tiles, destroyedDynamiteLightsItsNeighbours) {
+    Play play(R"(
+        ......D
+        xx.x..s
+        sssssss)");
+    play.scene.worldManager->destroyTile(1, 2);
+    play.settles(R"(
+        ......D
+        ...x..s
+        sssssss)");
+}
+
+TEST(Tiles, aGearPastItsLastBeatBeginsAnew) {
+    Play play(R"(
+        Dc
+        ss
+        2 1 index 11)");
+    play.wait(551 * 6 + 300).shows("Dc ss").wait(100).shows("Do ss");
 }
 
 TEST(Tiles, gearsTurnOnTheirBeat) {

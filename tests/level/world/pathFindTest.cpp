@@ -1,5 +1,5 @@
 #include "play.h"
-#include "world/pathFind.h"
+#include "scene/worldManager.h"
 
 TEST(PathFind, goesThroughSolidGroundOnly) {
     const Play play(R"(
@@ -11,7 +11,7 @@ TEST(PathFind, goesThroughSolidGroundOnly) {
     const auto find = [&](PathCell start, PathCell target) {
         const int left = 1; // the picture stands in the middle
         std::vector<PathCell> path =
-            pathFind(*play.scene.grid, {start.x + left, start.y}, {target.x + left, target.y});
+            play.scene.worldManager->getPath({start.x + left, start.y}, {target.x + left, target.y});
         for (PathCell& cell : path) cell.x -= left;
         return path;
     };

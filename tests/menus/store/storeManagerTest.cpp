@@ -25,6 +25,7 @@ void pass(Game& game, double ms) {
 /// Lists the calls of the store and the events of the bridge in their order.
 struct Shop {
     Shop(const char* platform, const std::string& answers) : game({.resources = RESOURCES, .prepare = phone(platform, answers)}) {
+        store.initialize();
         game.bus.log = [this](std::string_view name, const Value& event) {
             log += encode(event);
             if (!heard.empty()) heard += ", ";

@@ -59,6 +59,18 @@ TEST_F(Wipe, StaysForAnInterstitialAndThenLiftsForTheNextScene) {
     EXPECT_EQ(happened, "Post-Game covered scene ");
 }
 
+TEST_F(Wipe, LiftsWhenAnyoneAnnouncesTheEndOfItsAd) {
+    useAds();
+    wipe.cover({.showAd = ShowAd::rewarded, .uncoverParams = {note("paid")}});
+    game.bus.send(FinishedShowingAdd{}); // of an earlier ad, since this one has not been asked for yet
+    wait(coverTime + 5000);
+    EXPECT_EQ(happened, "");
+    game.bus.send(FinishedShowingAdd{});
+    answerVideo(true);
+    wait(liftTime);
+    EXPECT_EQ(happened, "paid ");
+}
+
 TEST_F(Wipe, PaysForAVideoOnceWhateverBecameOfIt) {
     wipe.cover({.showAd = ShowAd::rewarded, .uncoverParams = {note("withoutLibrary")}});
     wait(coverTime + 10 + liftTime);

@@ -1,0 +1,25 @@
+// What the start of the game asks of the device and of the outside services, on each platform.
+#include "adLog.h"
+#include "app/visit.h"
+
+#include <gtest/gtest.h>
+
+TEST(StartUp, reachesItsPortsInOrderAndThenOpensTheFirstScene) {
+    const struct {
+        std::string platform, calls;
+    } cases[] = {
+        {"Linux", "hideStatusBar"},
+        {"iPhone OS", "hideStatusBar get initPush"},
+        {"Android", "hideStatusBar setImmersive get loadProducts initPush"},
+    };
+    const std::string ads = R"(setting ads {"androidConfiguration": "https://a.invalid", "iosConfiguration": "https://i.invalid"})";
+    for (const auto& [platform, calls] : cases) {
+        SCOPED_TRACE(platform);
+        Visit visit("platform " + platform + "\nanswer online true\n" + ads + "\nscene loadGameScene\n80 end");
+        EXPECT_EQ(visit.all("port", "call"), calls);
+        EXPECT_EQ(visit.game.pages.currentScene(), "");
+        visit.playOn("20 end");
+        EXPECT_EQ(visit.game.pages.currentScene(), "loadGameScene");
+        takeAdLog();
+    }
+}
