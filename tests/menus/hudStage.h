@@ -6,6 +6,7 @@
 #include "hud/hudScript.h"
 #include "ports/scriptedPorts.h"
 #include "profile/profileManager.h"
+#include "store/storeManager.h"
 
 #include <gtest/gtest.h>
 
@@ -90,6 +91,7 @@ struct HudStage {
 
 private:
     static Game& started(Game& game) {
+        game.kv_storeManager->initialize();
         game.profileManager->loadLanguage();
         game.physics.start();
         return game;

@@ -134,10 +134,12 @@ TEST_P(StoreOnAFailingDisk, givesTheGoodsExactlyOnce) {
     const auto account = std::make_shared<StoreAccount>();
     PowerCuts cuts{.before = [&](Game&) { *account = {}; },
                    .deed = [&, product = product](Game& game) {
+                       game.kv_storeManager->initialize();
                        game.kv_storeManager->purchase(product);
                        pass(game, 300);
                    },
                    .check = [&, product = product](Game& game) {
+                       game.kv_storeManager->initialize();
                        pass(game, 300);
                        const ProfileManager& profile = *game.profileManager;
                        EXPECT_TRUE(isRestored ? profile.getPurchasedOutfits(product) : profile.getPurchases(product));
