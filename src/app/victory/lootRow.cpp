@@ -2,7 +2,6 @@
 
 #include "sprites/interfaceSheets.h"
 #include "sprites/itemSheets.h"
-#include "sprites/museumSheets.h"
 #include "sprites/victorySheets.h"
 
 namespace {
@@ -16,13 +15,13 @@ constexpr Colour missedColour = rgb(72, 26, 20, 0.59);
 } // namespace
 
 LootRow::LootRow(ShowKit& kit, Group& row, const VictoryParams& win) : kit(kit), coins(kit.sheet(sprites::goldSpin)) {
-    const SpriteData loots = kit.sheet(sprites::normalLoot), chests = kit.sheet(sprites::ironChest);
+    const SpriteData loots = kit.sheet(sprites::normalLoot);
     for (int i = 0; i < chestCount; ++i) {
         Slot& slot = slots[i];
         const double x = (i - 1) * spacing;
         slot.backFx = putInto(row, loots.newImage("fx_artifactBack", 1.3), {x, 0});
         slot.backFx->alpha = 0;
-        slot.chest = putInto(row, chests.newSprite("idle"), {x, floorY});
+        slot.chest = putInto(row, loots.newSprite("chest_idle"), {x, floorY});
         slot.chest->anchorY = 0.87; // at its feet
         if (win.hasChest(i)) addLoot(slot, row, *win.chestContents[i]);
         slot.mark = kit.addMark(row, win.hasChest(i), {x + 3, markY});
@@ -72,7 +71,7 @@ bool LootRow::openChest(int index) {
     Slot& slot = slots[index];
     if (!slot.loot || std::exchange(slot.isOpened, true)) return false;
     kit.play(victoryAudioData::chestOpen);
-    slot.chest->setSequence("open");
+    slot.chest->setSequence("chest_open");
     slot.chest->play();
     kit.count.newTimer(lidTime, [this, &slot] { spillCoins(slot); });
     kit.count.newTransition(slot.backFx, {.time = 400, .alpha = 1});

@@ -53,6 +53,7 @@ inline constexpr Definition museumStretchParts{
     .isNearest = true,
 };
 
+/// Its drawing is a link to that of `normalLoot`, which holds the same chest.
 inline constexpr Frames ironChestFrames[] = {{.name = "trasureCheap_", .count = 5}};
 inline constexpr Animation ironChestAnimations[] = {
     {.name = "idle", .from = "trasureCheap_01"},

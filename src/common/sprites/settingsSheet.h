@@ -19,11 +19,16 @@ inline constexpr Frames settingsIconsFrames[] = {
     {"soundIcon_off"},
     {"soundIcon_on"},
 };
+inline constexpr Animation settingsIconsAnimations[] = {
+    {.name = "full", .from = "cloud", .count = int(std::size(settingsIconsFrames))},
+};
 inline constexpr Definition settingsIcons{
     .sheetName = "settingsIconsSheet",
     .path = "fe/buttonIcons/settingHud",
     .resolutions = Resolutions::both,
     .frames = settingsIconsFrames,
+    .animations = settingsIconsAnimations,
+    .hasReverse = false,
 };
 
 } // namespace sprites

@@ -7,6 +7,7 @@ namespace sprites {
 
 inline constexpr Frames victoryScrollFrames[] = {
     {.name = "mapBorder", .cut = Cut::wholeCell},
+    {.name = "mapSquare", .cut = Cut::wholeCell},
     {.name = "scrollLeft_down_", .count = 9},
     {.name = "scrollLeft_up_", .count = 9},
     {.name = "scrollMid_down_", .count = 9, .cut = Cut::wholeCell},
@@ -38,9 +39,9 @@ inline constexpr Frames victoryAssetsFrames[] = {
     {.name = "crownGlow"},
     {.name = "goldChunkbig_", .count = 4},
     {.name = "star_", .count = 16},
-    {.name = "twinkle"},
     {.name = "victoryHighlight", .cut = Cut::wholeCell},
     {.name = "xAppear_", .count = 17},
+    {.name = "twinkle"},
 };
 inline constexpr Animation victoryAssetsAnimations[] = {
     {.name = "check", .from = "check_01", .count = 16, .time = 700},
@@ -68,11 +69,18 @@ inline constexpr Frames normalLootFrames[] = {
     {.name = "ruby", .cut = Cut::wholeCell},
     {.name = "silverBar", .cut = Cut::wholeCell},
     {.name = "silverStack", .cut = Cut::wholeCell},
+    {.name = "trasureCheap_", .count = 5},
+};
+inline constexpr Animation normalLootAnimations[] = {
+    {.name = "chest_idle", .from = "trasureCheap_01"},
+    {.name = "chest_open", .from = "trasureCheap_01", .count = 5, .time = 300},
 };
 inline constexpr Definition normalLoot{
     .sheetName = "normalLoot",
     .path = "fe/victory/normalLoot",
     .frames = normalLootFrames,
+    .animations = normalLootAnimations,
+    .hasReverse = false,
 };
 
 inline constexpr Frames victoryArtifactFrames[] = {{.name = "goldenTreasure_", .count = 5}};

@@ -16,7 +16,7 @@ constexpr const sprites::Definition* tileSheets[] = {&sprites::tiles1, &sprites:
 constexpr std::size_t poolSize = 40;
 constexpr double lifeTimes[] = {3240, 4050, 3150, 3000, 3400, 4150, 3625, 3100, 3915, 3650,
                                 3360, 3950, 4325, 3715, 3600, 4100, 3250, 3800, 3050, 4000};
-constexpr double usualSize = 0.6;
+constexpr double usualSize = 0.6, firstSize = 1.5, firstSizeOfGold = 0.75; // times the size of its drawing
 constexpr double growTime = 100; // ms
 constexpr double fadeTime = 200;
 constexpr double goldRest = 500; // until gold is collected
@@ -147,7 +147,7 @@ void ChunkPool::spawnChunk(const SpawnChunks& params) {
     }
     chunk.body.applyImpulse({pushX, pushY}, Point{params.x, params.y + preset->forceOffsetY});
 
-    piece.xScale = piece.yScale = isGold ? size / 2 : size * 1.5;
+    piece.xScale = piece.yScale = (isGold ? firstSizeOfGold : firstSize) * tileScale;
     chunk.timers.newTransition(chunk.graphic, {.time = growTime, .xScale = size, .yScale = size});
     if (isGold) chunk.timers.newTimer(goldRest + looks.whole(0, 250), [&chunk] { chunk.collect(); });
     else chunk.timers.newTimer(lifeTime, [&chunk] { chunk.fadeSelf(); });

@@ -40,6 +40,10 @@ TEST(Sheets, KeepTheirNumbers) {
              {"objects/items/trap@1", "trapShine_1", 9},
              {"fe/gameInterface@1", "pause_unpressed", 33}, // its pressed face is one below
              {"fe/gameInterface@1", "undoGold_unpressed", 44},
+             {"fe/victory/normalLoot@1", "trasureCheap_01", 12},
+             {"store/ironChest@2", "trasureCheap_01", 1},
+             {"fe/victory/victoryAssets@1", "victoryHighlight", 49},
+             {"fe/victory/victoryScroll@1", "scrollMid_down_07", 27},
              {"undoAssets@2", "undoDone_unpressed", 7},
          }) {
         const FrameTable table = tableOf(image);
