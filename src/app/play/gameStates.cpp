@@ -22,6 +22,11 @@ using GameState = GameScene::GameState;
 constexpr double dark = 0.8;
 constexpr double energyDelay = 250, hudDelay = 250; // ms
 
+void updateSounds(const GameScene& play) {
+    const Scene& scene = *play.scene;
+    play.game.audioManager->update(scene.viewManager->camera.getLookPoint().y - scene.digger->graphic->y);
+}
+
 class Loading final : public GameState {
 public:
     constexpr Loading() : State("Loading") {}
@@ -65,7 +70,7 @@ private:
     void updateState(GameScene& play, double dt) const override {
         play.scene->viewManager->update();
         play.scene->update(dt);
-        play.game.audioManager->update();
+        updateSounds(play);
     }
 };
 
@@ -218,7 +223,7 @@ private:
 
     void updateState(GameScene& play, double) const override {
         play.scene->viewManager->update();
-        play.game.audioManager->update();
+        updateSounds(play);
     }
 };
 

@@ -96,9 +96,12 @@ void AudioManager::setListener(const Ref<const DisplayObject>& newListener) {
     if (newListener) game.sound.listener = newListener->toContent({});
 }
 
-void AudioManager::update() {
+void AudioManager::update(double lookAhead) {
     if (++frame % 4) return;
-    if (const auto hears = listener.lock()) game.sound.listener = hears->toContent({});
+    if (const auto hears = listener.lock()) {
+        game.sound.listener = hears->toContent({});
+        game.sound.listener.y += lookAhead;
+    }
     for (int i = 1; i <= Sound::channelCount; ++i) place(i);
 }
 

@@ -57,11 +57,11 @@ public:
     /// The volume lasts until the channel's next sound, a pause or a change of the options.
     void setVolume(const SetVolume& change);
 
-    /// The listener is the digger, or the place that the player looks at. Without one, every sound plays at full
-    /// volume.
+    /// The listener is the digger. Without one, every sound plays at full volume.
     void setListener(const Ref<const DisplayObject>& listener);
-    /// The play scene's frame: moves the listener and what sounds follow.
-    void update();
+    /// The play scene's frame: moves the listener and what sounds follow. A player who looks ahead hears what he sees:
+    /// `lookAhead` tells how many units below the listener that is.
+    void update(double lookAhead = 0);
 
     void fadeAllOut(double time = 500);
     void fadeAllIn(double time = 500);

@@ -184,6 +184,22 @@ TEST(Interruptions, everyLoopHasItsOwnVolumeInTheFirstFrameOfPlay) {
     }
 }
 
+TEST(Interruptions, whoLooksAheadHearsWhatHeSees) {
+    std::string deep = "level\nD......\n";
+    for (int row = 0; row < 10; ++row) deep += "sssssss\n";
+    LivePlay live(deep + "l..E...\nsssssss\nsssssss\nsssssss\n");
+    Sound& sound = live.game.sound;
+    live.wait(2000);
+    ASSERT_FALSE(sound.isPlaying(channels::tileAmbient.first));
+    live.swipeUp();
+    live.wait(100);
+    live.touch(Phase::began, {320, 1000});
+    live.touch(Phase::moved, {320, 100});
+    live.wait(1500);
+    ASSERT_TRUE(sound.isPlaying(channels::tileAmbient.first));
+    EXPECT_NEAR(sound.source(channels::tileAmbient.first).place.value().y, sound.listener.y, 150);
+}
+
 TEST(Interruptions, aLevelBeginsBlackAndClears) {
     for (const char* mode : {"", "mode dig\ndigs 1 5"}) {
         LivePlay live(corridor + mode);
