@@ -26,6 +26,11 @@ constexpr DiggerAudio withRadio(DiggerAudio audio) {
     return audio;
 }
 
+constexpr DiggerAudio withPoof(DiggerAudio audio) {
+    audio.dashPoof.files = "audio/sfx/gameplay/EnemyPoof";
+    return audio;
+}
+
 /// What he says is still shown as a text.
 constexpr DiggerAudio withoutVoice(DiggerAudio audio) {
     audio.voxHappy.volume = audio.voxJibb.volume = audio.voxExert.volume = 0;
@@ -50,7 +55,7 @@ constexpr OutfitAudio rows[] = {
     {"quarterback", heavy},
     {"alpinist", heavy},
     {"panda", withSteps(heavy, slippers)},
-    {"ninja", heavy},
+    {"ninja", withPoof(heavy)},
     {"mime", withoutVoice(withSteps(light, slippers))},
     {"knight", withSteps(heavy, armour)},
     {"groovy", withSteps(heavy, heels)},

@@ -20,6 +20,7 @@ struct DiggerAudio {
     Cue voxExert{"audio/sfx/gameplay/digger/PlyrVoxExert_{1,2,3}"};
     Cue dieBurn{"audio/sfx/gameplay/{Death_Burn,Death_Burn_Vesk}"};
     Cue dieAnimal{"audio/sfx/gameplay/Animal_Fight_{1,2,3}"};
+    Cue dashPoof{}; ///< only the ninja has one, and nothing plays it
 };
 
 /// By the outfit's id; the explorer's for an unknown one.

@@ -10,11 +10,20 @@ inline constexpr Cue itmEmeraldCollect{"audio/sfx/gameplay/items/ItmEmeraldColle
 inline constexpr Cue tileBoulderLand{"audio/sfx/gameplay/tiles/boulder/TileBoulderLand_{1,2,3}"};
 inline constexpr Cue tileBoulderRoll{"audio/sfx/gameplay/tiles/boulder/TileBoulderRoll_{1,2,3}"};
 inline constexpr Cue itemThrown{"audio/sfx/gameplay/Thrown_{1,2,3}"};
+
+// Nothing plays these.
+inline constexpr Cue chestAppear = chestLand;
+inline constexpr Cue tileBoulderBreak{"audio/sfx/gameplay/tiles/stone/TileStoneBreak_{2,3}"};
+inline constexpr Cue tileBoulderUnstable = tileBoulderRoll;
+inline constexpr Cue tileBoulderSlide{"audio/sfx/gameplay/IceSlideLoop"};
+inline constexpr Cue dogBark{"audio/sfx/gameplay/tutorial/DogActivate_{1,2,3}"};
+inline constexpr Cue dogRunLoop{"audio/sfx/gameplay/mole/MoleMoveA_1"};
 } // namespace itemAudioData
 
 namespace coin_audioData {
 inline constexpr Cue goldCount{"audio/sfx/fe/victoryScreen/gold{1,2,3}"};
-}
+inline constexpr Cue itmGoldCollect{"audio/sfx/gameplay/items/ItmGoldCollect_{1,2,3}"}; ///< nothing plays it
+} // namespace coin_audioData
 
 namespace diamond_audioData {
 inline constexpr Cue goldCount{"audio/sfx/gameplay/items/ItmEmeraldCollect_{1,2,3}"};
@@ -22,11 +31,16 @@ inline constexpr Cue goldCount{"audio/sfx/gameplay/items/ItmEmeraldCollect_{1,2,
 
 namespace tutorialDog_audioData {
 inline constexpr Cue dogBark{"audio/sfx/gameplay/tutorial/DogActivate_{1,2,3}"};
-}
+
+// Nothing plays these.
+using itemAudioData::dogRunLoop;
+inline constexpr Cue dogPant{"audio/sfx/gameplay/tutorial/DogPant_{1,2,3}"};
+} // namespace tutorialDog_audioData
 
 namespace tutorialAudioData {
 inline constexpr Cue bubbleOpen{"audio/sfx/gameplay/tutorial/DogBubbleUp_1"};
 inline constexpr Cue bubbleClose{"audio/sfx/gameplay/tutorial/DogBubbleOut_1"};
 inline constexpr Cue bubblePoof{"audio/sfx/gameplay/tutorial/DogBubblePoof"};
 inline constexpr Cue dogPant{"audio/sfx/gameplay/tutorial/DogPant_{1,2,3}"};
+using tutorialDog_audioData::dogBark; ///< nothing plays it
 } // namespace tutorialAudioData

@@ -16,6 +16,11 @@ inline constexpr Cue deathJingle{"audio/music/deathCue"};
 namespace gameHud_AudioData {
 inline constexpr Cue wooshAppear{"audio/sfx/gameplay/Thrown_{1,2,3}", 70};
 inline constexpr Cue wooshFast{"audio/sfx/fe/victoryScreen/woosh_{1,3}", 50};
+
+// Nothing plays these.
+inline constexpr Cue buttonPress = buttons_audioData::buttonPress.at(70);
+inline constexpr Cue buttonRelease = buttons_audioData::buttonRelease.at(70);
+using buttons_audioData::buttonInvalid;
 } // namespace gameHud_AudioData
 
 namespace loadScreenAudioData {
@@ -30,20 +35,22 @@ inline constexpr Cue curtainClose{"audio/sfx/fe/outfitRoom/curtainClose"};
 inline constexpr Cue curtainOpen{"audio/sfx/fe/outfitRoom/curtainOpen"};
 inline constexpr Cue diggerHappy{"audio/sfx/fe/outfitRoom/diggerVoxHappy_{1,2,3,4}"};
 inline constexpr Cue outfitMusic{"audio/music/storeMusic", 50, true};
+inline constexpr Cue badAction{"audio/sfx/fe/badAction"}; ///< nothing plays it
 } // namespace outfitShop_AudioData
 
 namespace outfitShopDog_AudioData {
 inline constexpr Cue dogBark{"audio/sfx/gameplay/tutorial/DogActivate_{1,3}", 30};
-}
+
+// Nothing plays these.
+inline constexpr Cue dogPant{"audio/sfx/gameplay/tutorial/DogPant_{1,2,3}", 20};
+inline constexpr Cue bubbleOpen{"audio/sfx/gameplay/tutorial/DogBubbleUp_1", 20};
+inline constexpr Cue bubbleClose{"audio/sfx/gameplay/tutorial/DogBubbleOut_1", 20};
+} // namespace outfitShopDog_AudioData
 
 namespace polaroid_AudioData {
 inline constexpr Cue outfitMusic{"audio/music/world1/polaroidLoop", 60, true};
-}
-
-namespace rewardedAdsAudioData {
-inline constexpr Cue goldCount{"audio/sfx/fe/victoryScreen/gold{1,2,3}"};
-inline constexpr Cue cheer{"audio/sfx/gameplay/items/ItmArtifactCollect_{1,2,3}"};
-} // namespace rewardedAdsAudioData
+using outfitShop_AudioData::diggerHappy; ///< nothing plays it
+} // namespace polaroid_AudioData
 
 namespace stageSelectAudioData {
 inline constexpr Cue awardStars{"audio/sfx/fe/levelSelect/awardStars_{1,2,3}", 60};
@@ -54,6 +61,18 @@ inline constexpr Cue levelDotHop{"audio/sfx/fe/levelSelect/UIDotUnlocked_1", 50}
 inline constexpr Cue scrollClose{"audio/sfx/fe/levelSelect/ScrollClose_{1,2,3}", 70};
 inline constexpr Cue scrollOpen{"audio/sfx/fe/levelSelect/ScrollOpen_{1,2,3}", 70};
 inline constexpr Cue levelSelect{"audio/sfx/fe/levelSelect/UILevelSelect_1", 70};
+
+// Nothing plays these.
+inline constexpr Cue wooshAppear{"audio/sfx/gameplay/digger/PlyrThrown_{1,2,3}", 70};
+inline constexpr Cue levelDotLand = levelDotHop;
+inline constexpr Cue scrollScrolling = scrollOpen;
+inline constexpr Cue areaUnlocked = levelUnlocked;
+inline constexpr Cue stageLocked = buttons_audioData::buttonInvalid;
+inline constexpr Cue polaroidMove = outfitShop_AudioData::slideHanger.at(70);
+inline constexpr Cue polaroidEnter = scrollOpen.at(60);
+inline constexpr Cue polaroidZoom = scrollClose.at(60);
+using gameHud_AudioData::buttonPress, gameHud_AudioData::buttonRelease, gameHud_AudioData::wooshFast;
+inline constexpr Cue KVT_Theme{"audio/music/KVT_Theme", 100, true};
 } // namespace stageSelectAudioData
 
 namespace transitionAudioData {
@@ -82,4 +101,23 @@ inline constexpr Cue starCount{"audio/sfx/fe/victoryScreen/Stars_{First,Second,T
 inline constexpr Cue awardCrown{"audio/sfx/fe/victoryScreen/Stars_Crown"};
 inline constexpr Cue artifactAppear{"audio/sfx/gameplay/items/ItmEmeraldCollect_3"};
 inline constexpr Cue keyUnlock{"audio/sfx/fe/victoryScreen/KeyUnlock", 120};
+
+// Nothing plays these.
+inline constexpr Cue victoryFe{victory.files};
+inline constexpr Cue chestAppear{"audio/sfx/gameplay/items/chestLand_1"};
 } // namespace victoryAudioData
+
+/// The sounds of the coin shower.
+namespace rewardedAdsAudioData {
+inline constexpr Cue goldCount{"audio/sfx/fe/victoryScreen/gold{1,2,3}"};
+inline constexpr Cue cheer{"audio/sfx/gameplay/items/ItmArtifactCollect_{1,2,3}"};
+
+// Nothing plays these.
+inline constexpr Cue aReward = cheer;
+inline constexpr Cue cashIn{"audio/sfx/gameplay/items/ItmGoldCollect_{1,2,3}"};
+inline constexpr Cue itmEmeraldCollect{"audio/sfx/gameplay/items/ItmEmeraldCollect_{1,2,3}"};
+inline constexpr Cue chestLand{"audio/sfx/gameplay/items/chestLand_1"};
+inline constexpr Cue chestFall = victoryAudioData::sc_diggerFall;
+using victoryAudioData::chestAppear, victoryAudioData::chestOpen, victoryAudioData::wooshAppear;
+using victoryAudioData::sc_clearIn, victoryAudioData::sc_scrollIn, victoryAudioData::sc_stageClear;
+} // namespace rewardedAdsAudioData

@@ -21,6 +21,7 @@ inline constexpr Cue tileStoneBreak{"audio/sfx/gameplay/tiles/stone/TileStoneBre
 namespace dynamite_audioData {
 inline constexpr Cue tileDynamiteActivate{"audio/sfx/gameplay/tiles/dynamite/TileDynamiteActivate_{1,2,3}", 80};
 inline constexpr Cue tileDynamiteExplode{"audio/sfx/gameplay/tiles/dynamite/TileDynamiteExplode_{1,2,3,4}", 80};
+inline constexpr Cue tileDirtBreak = dirt_audioData::tileDirtBreak.at(60); ///< nothing plays it
 } // namespace dynamite_audioData
 
 namespace gear_audioData {
@@ -56,3 +57,18 @@ inline constexpr Cue giantPush{"audio/sfx/gameplay/tiles/boulder/TileBoulderRoll
 namespace geyser_audioData {
 using gear_audioData::tileStoneBreak;
 }
+
+/// What the managers of gears and lava may play: every sound of a tile, at full volume.
+namespace tileAudioData {
+using gear_audioData::gearWallClose, gear_audioData::gearWallOpen, gear_audioData::tileStoneBreak;
+using ice_audioData::tileIceBreak;
+using lava_audioData::tileLavaBreak, lava_audioData::tileLavaLoop, lava_audioData::tileLavaSplash;
+using mushroom_audioData::tileMushroomBreak, mushroom_audioData::tileMushroomLaunch;
+using plank_audioData::tilePlankBreak, plank_audioData::tilePlankStepOn;
+using pushGiant_audioData::giantPush;
+inline constexpr Cue tileDirtBreak = dirt_audioData::tileDirtBreak.at(100);
+inline constexpr Cue itmGoldCollect = dirt_audioData::itmGoldCollect.at(100);
+inline constexpr Cue tileVineBreak = vine_audioData::tileVineBreak.at(100);
+inline constexpr Cue tileDynamiteActivate = dynamite_audioData::tileDynamiteActivate.at(100);
+inline constexpr Cue tileDynamiteExplode = dynamite_audioData::tileDynamiteExplode.at(100);
+} // namespace tileAudioData

@@ -155,7 +155,7 @@ void GearManager::beat() {
     warming.resize(std::min<std::size_t>(warming.size(), audibleGears));
     for (Gear* gear : warming) {
         gear->channel =
-            scene.game.audioManager->playSound({.cue = gear_audioData::gearWallClose, .object = gear->graphic});
+            scene.game.audioManager->playSound({.cue = tileAudioData::gearWallClose, .object = gear->graphic});
     }
 }
 

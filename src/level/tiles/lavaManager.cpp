@@ -49,7 +49,7 @@ void LavaManager::audioUpdate() {
         if (isNear == scene.game.sound.isPlaying(number)) continue;
         if (isNear) {
             scene.game.audioManager->playSound(
-                {.cue = lava_audioData::tileLavaLoop, .channel = channel, .loops = -1, .object = nearest[i]->graphic});
+                {.cue = tileAudioData::tileLavaLoop, .channel = channel, .loops = -1, .object = nearest[i]->graphic});
         } else {
             scene.game.audioManager->stopChannel(channel);
         }

@@ -17,7 +17,7 @@ constexpr std::size_t poolSize = 40;
 constexpr double lifeTimes[] = {3240, 4050, 3150, 3000, 3400, 4150, 3625, 3100, 3915, 3650,
                                 3360, 3950, 4325, 3715, 3600, 4100, 3250, 3800, 3050, 4000};
 constexpr double usualSize = 0.6, firstSize = 1.5, firstSizeOfGold = 0.75; // times the size of its drawing
-constexpr double growTime = 100; // ms
+constexpr double growTime = 100;                                           // ms
 constexpr double fadeTime = 200;
 constexpr double goldRest = 500; // until gold is collected
 
