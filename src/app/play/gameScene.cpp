@@ -80,9 +80,9 @@ void GameScene::didShow() {
         [this](const WinGame&) { lasting.newTimer(victoryDelay, [this] { changeGameState(victory); }); });
     listeners.listen<PlayerDeath>([this](const PlayerDeath& death) {
         if (currentState != &playing || scene->hasWon) return;
+        report(scene->hasLifeShield ? "Free Death" : "Death");
         deathCause = death.cause;
         changeGameState(died);
-        report(scene->hasLifeShield ? "Free Death" : "Death");
         undosPerLife = 0;
     });
     listeners.listen<PressUndo>([this](const PressUndo& press) {

@@ -199,6 +199,14 @@ private:
     }
 };
 
+/// The flash, effects, popups and debris vanish, since undo doesn't take them back.
+void clearEffects(Scene& scene) {
+    scene.viewManager->cancelStarFeedback();
+    scene.fxManager->restartFX();
+    scene.uiManager->resetFeedback();
+    scene.chunkPool->restartChunks();
+}
+
 class Rewind final : public Covered {
 public:
     constexpr Rewind() : Covered("Rewind", 0, {Effect::fade, 200}) {}
@@ -206,10 +214,7 @@ public:
 private:
     void enterState(GameScene& play) const override {
         Scene& scene = *play.scene;
-        scene.viewManager->cancelStarFeedback();
-        scene.fxManager->restartFX();
-        scene.uiManager->resetFeedback();
-        scene.chunkPool->restartChunks();
+        clearEffects(scene);
         scene.viewManager->camera.exitDeathMode();
         scene.rewindManager->openUndo(play.isDeathRewind);
         Covered::enterState(play);
@@ -229,9 +234,14 @@ private:
 
 class BuyUndo final : public Covered {
 public:
-    constexpr BuyUndo() : Covered("BuyUndo", dark) {}
+    constexpr BuyUndo() : Covered("BuyUndo", dark, {Effect::fade, 200}) {}
 
 private:
+    void enterState(GameScene& play) const override {
+        clearEffects(*play.scene);
+        Covered::enterState(play);
+    }
+
     void showOverlay(GameScene& play) const override {
         const auto openUndo = [&play] {
             ProfileManager& profile = *play.game.profileManager;

@@ -74,10 +74,10 @@ public:
         speed = windSpeed * look.speed;
         direction = windDirection;
         timers.newTransition(view, {.time = time / 3, .alpha = look.windingAlpha, .transition = outBack});
-        stretch(look.windingHeight, time / 5);
+        stretch(look.windingHeight, time / 5, inQuad);
         changes = timers.newTimer(time, [this, time] {
             speed = look.speed;
-            stretch(look.height, time / 5);
+            stretch(look.height, time / 5, outQuad);
             timers.newTransition(view, {.time = time / 5, .alpha = look.alpha, .transition = inBack, .onEnd = [this] {
                                             direction = -1;
                                         }});
@@ -92,9 +92,9 @@ private:
         }
     }
 
-    void stretch(double height, double time) {
+    void stretch(double height, double time, Ease ease) {
         for (const Ref<Image>& strip : strips) {
-            timers.newTransition(strip, {.time = time, .yScale = height, .transition = inOutQuad});
+            timers.newTransition(strip, {.time = time, .yScale = height, .transition = ease});
         }
     }
 
@@ -148,6 +148,7 @@ private:
         rewindSign = newSign("vhsHud_arrow", 1);
         forwardSign = newSign("vhsHud_arrow", -1);
         refreshButtons();
+        pauseSign->isVisible = false;                          // until its first blink
         resumeButton->view->isVisible = !params.isDeathRewind; // It comes after the step back to life.
     }
 
@@ -159,7 +160,6 @@ private:
         startVignetteFlicker();
         isShown = true;
         if (params.isDeathRewind) step(-1);
-        else refreshButtons();
     }
 
     void startVignetteFlicker() {
@@ -231,11 +231,11 @@ private:
         if (!history.checkPossibleRewind(direction)) return refreshButtons();
         const auto [_, span, duration] = history.rewindToKeyframe(direction);
         const double speed = std::clamp(2 * span / duration, minWindSpeed, maxWindSpeed);
-        for (const auto& layer : statics) layer->burst(direction, duration + lockTime, speed);
+        const double lock = duration + lockTime;
+        for (const auto& layer : statics) layer->burst(direction, lock, speed);
         for (StepButton& button : buttons) setValid(button, false);
         resumeButton->view->isVisible = false;
         showSign(direction < 0 ? rewindSign : forwardSign);
-        const double lock = duration + lockTime;
         timers.newTimer(lock, [this] { refreshButtons(); });
         vignetteLook.cancel();
         vignetteLook =

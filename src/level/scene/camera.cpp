@@ -12,6 +12,7 @@ namespace {
 
 constexpr double focusLine = 300, focusLineOfDeath = 450; // units of the screen
 constexpr double escapeFocus = 1.5;                       // times the focus line, in a collapse level
+constexpr double lowestEscapeLine = 720;                  // units; below it the digger would get behind the buttons
 constexpr double minimumChange = 20;                      // units; a smaller distance does not move the camera down
 constexpr double minimumStep = 0.5;                       // units; closer than this, the camera has arrived
 constexpr double parkedFocus = -200;                      // y of the level, until the camera follows the digger
@@ -66,14 +67,18 @@ double Camera::findWay() {
     const double digger = onScreen(scene.digger->graphic->y);
     if (const auto top = findHeldScreen()) return onScreen(*top) - scene.game.screen.visible.top;
     if (settings.cameraMode == CameraMode::puzzle) return digger - focusCameraAt();
-    if (settings.cameraMode == CameraMode::escape) {
-        const DisplayObject* cave = scene.worldManager->getCollapseGraphic();
-        const double front = cave ? onScreen(cave->y + cave->bounds().bottom) : 0;
-        return front > focusCameraAt() ? front - focusCameraAt() : digger - escapeFocus * focusCameraAt();
-    }
+    if (settings.cameraMode == CameraMode::escape) return findEscapeWay(digger);
     const double way = digger - focusCameraAt();
     hasStartedTracking = hasStartedTracking || way > settings.startTrackingTargetAt_Y;
     return hasStartedTracking ? way : -currentPosition_Y;
+}
+
+/// Once the collapse has come down to the focus line, the camera stays with it until the digger has got away.
+double Camera::findEscapeWay(double diggerOnScreen) const {
+    const DisplayObject* cave = scene.worldManager->getCollapseGraphic();
+    const double front = cave ? onScreen(cave->y + cave->bounds().bottom) : 0;
+    if (front > focusCameraAt() && diggerOnScreen < lowestEscapeLine) return front - focusCameraAt();
+    return diggerOnScreen - escapeFocus * focusCameraAt();
 }
 
 double Camera::findStep(double way) const {

@@ -36,6 +36,7 @@ private:
     double focusCameraAt() const;
     std::optional<double> findHeldScreen() const;
     double findWay();
+    double findEscapeWay(double diggerOnScreen) const;
     double findStep(double way) const;
 
     Scene& scene;

@@ -32,6 +32,7 @@ struct Loot {
 
 namespace pointValues {
 inline constexpr int perGold = 5, perCoin = 5, perDig = 50, perDiamond = 100, perKey = 100, perPar = 200;
+inline constexpr int perSecond = 5, perArtifact = 500, perChest = 0, overNightPerArtifact = 100; ///< No win pays these.
 inline constexpr Loot perLoot[] = {
     {"diamond", 1, 500},      {"ruby", 3, 400},    {"emerald", 7, 300},   {"goldStack", 14, 200},
     {"silverStack", 25, 150}, {"goldBar", 40, 80}, {"silverBar", 60, 50}, {"junk", 300, 10},

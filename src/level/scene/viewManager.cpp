@@ -171,19 +171,22 @@ void ViewManager::shakeOnce(double strength) {
     for (const Tremor& tremor : tremors) {
         const Ref<Group> target = tremor.layer ? layers[std::size_t(*tremor.layer)] : world;
         const double rest = tremor.layer && *tremor.layer != ViewLayer::background ? centre : 0;
+        // A pause in the midst of a swing shifts where it ends, so the layer is put back afterwards.
+        const auto secondStage = [=, this] {
+            shaking.newTransition(target, {.time = tremor.secondTime,
+                                           .x = rest + strength * tremor.secondWay,
+                                           .transition = inOutExpo,
+                                           .cycle = 2,
+                                           .backAndForth = true,
+                                           .onEnd = [target, rest] { target->x = rest; }});
+        };
         shaking.newTransition(target, {.time = tremor.time,
                                        .delay = tremor.delay,
                                        .x = rest + strength * tremor.way,
                                        .transition = inOutQuad,
                                        .cycle = 4,
                                        .backAndForth = true,
-                                       .onEnd = [=, this] {
-                                           shaking.newTransition(target, {.time = tremor.secondTime,
-                                                                          .x = rest + strength * tremor.secondWay,
-                                                                          .transition = inOutExpo,
-                                                                          .cycle = 2,
-                                                                          .backAndForth = true});
-                                       }});
+                                       .onEnd = secondStage});
     }
 }
 

@@ -1,0 +1,46 @@
+// Where the camera holds the digger on the screen.
+#include "play.h"
+#include "scene/viewManager.h"
+
+namespace {
+
+/// A Play whose camera runs. Its level goes on below the given rows as a deep shaft in the middle column.
+class Watched : public Play {
+public:
+    Watched(const std::string& top, const std::string& settings) : Play(top + shaft() + settings) {
+        frames.listen<Frame>([this](const Frame&) { scene.viewManager->update(); });
+    }
+
+    double diggerOnScreen() const { return scene.viewManager->camera.onScreen(scene.digger->graphic->y); }
+
+private:
+    static std::string shaft() {
+        std::string rows = "sssdsss\n";
+        for (int i = 0; i < 12; ++i) rows += "sss.sss\n";
+        for (int i = 0; i < 8; ++i) rows += "sssssss\n";
+        return rows + "E......\nsssssss\n";
+    }
+
+    Listeners frames{game.bus};
+};
+
+constexpr double deadZone = 20; // units below its line at which the camera stops following
+
+} // namespace
+
+TEST(Camera, holdsADigLevelsScreenUntilTheDiggerLeavesIt) {
+    Watched play("...D...\nsssdsss\n.......\n", "mode dig\ndigs 1 5\n");
+    play.press(down).wait(2000);
+    EXPECT_EQ(play.scene.digger->posY, 3);
+    EXPECT_EQ(play.scene.viewManager->camera.position(), 0);
+    play.press(down).wait(5000);
+    EXPECT_NEAR(play.diggerOnScreen(), 300 + deadZone, 2);
+}
+
+TEST(Camera, followsTheDiggerAgainAfterANarrowEscape) {
+    Watched play(".......\n.......\n.......\n.......\n...D...\n.......\n.......\n", "mode collapse\n");
+    play.wait(8500); // The collapse has come to the row above him.
+    play.press(down).wait(3000);
+    EXPECT_EQ(play.scene.digger->posY, 20);
+    EXPECT_NEAR(play.diggerOnScreen(), 450 + deadZone, 2);
+}
