@@ -45,6 +45,12 @@ Date dateOf(const std::string& day, const std::string& time) {
 
 constexpr double swipeTime = 100, swipeSteps = 6; // ms
 
+/// Every line has a time and a name of its own, and JSON allows a key only once.
+std::string printedKey(const std::string& key) {
+    if (key == "time") return "ownTime";
+    return key == "name" ? "ownName" : key;
+}
+
 } // namespace
 
 Script::Script(std::istream& text, std::ostream& out) : out(out) {
@@ -182,7 +188,7 @@ void Script::print(const Engine& engine, std::string_view name, const Value& tol
     if (name == "error") hasErrors = true;
     Value::Record fields{{"time", std::round(engine.time())}, {"name", name}};
     if (const auto* record = told.get<Value::Record>()) {
-        fields.insert(fields.end(), record->begin(), record->end());
+        for (const auto& [key, value] : *record) fields.emplace_back(printedKey(key), value);
     } else if (told) {
         fields.emplace_back("value", told);
     }

@@ -1,3 +1,4 @@
+#include "profile/totals.h"
 #include "script/script.h"
 
 #include <gtest/gtest.h>
@@ -26,6 +27,15 @@ TEST(Script, PrintsWhatTheGameAnnouncesAndWhatItIsAsked) {
 {"time":300,"name":"error","line":3,"nobodyKnows":"print nothing"}
 )";
     EXPECT_TRUE(text.ends_with(last)) << text;
+}
+
+TEST(Script, AnEventsOwnTimeDoesNotReplaceThatOfItsLine) {
+    std::istringstream lines;
+    std::ostringstream out;
+    Script script(lines, out);
+    Game game({.resources = resources, .prepare = [&](Engine& engine) { script.prepare(engine); }});
+    game.bus.send(GoldValueChanged{.value = 5, .time = 500});
+    EXPECT_TRUE(out.str().ends_with(R"({"time":0,"name":"goldValueChanged","value":5,"ownTime":500})" "\n")) << out.str();
 }
 
 TEST(Script, PlaysOnAfterAnErrorAndThenHasFailed) {
