@@ -14,9 +14,9 @@ struct AdObjectLoader::Attempt {
 AdObjectLoader::AdObjectLoader(AdLibrary& library, const Setup& setup)
     : library(library), setup(setup), timers(library.engine.timeline) {}
 
-void AdObjectLoader::prepareNetwork(Walk walk) { startAttempt(std::make_shared<Walk>(std::move(walk))); }
+Handle AdObjectLoader::prepareNetwork(Walk walk) { return startAttempt(std::make_shared<Walk>(std::move(walk))); }
 
-void AdObjectLoader::startAttempt(const std::shared_ptr<Walk>& walk) {
+Handle AdObjectLoader::startAttempt(const std::shared_ptr<Walk>& walk) {
     NetworkAdapter& network = *walk->networks.front();
     walk->networks.erase(walk->networks.begin());
     if (setup.isTraced) {
@@ -27,7 +27,7 @@ void AdObjectLoader::startAttempt(const std::shared_ptr<Walk>& walk) {
     const auto answer = [this, attempt](const LoadedAd& ad) { hearAnswer(*attempt, ad); };
     attempt->tryNextTimer = timers.newTimer(setup.timeToTryNext, [this, attempt] { handOn(*attempt); });
     attempt->abortTimer = timers.newTimer(setup.prepareTimeLimit, [answer] { answer(nullptr); });
-    timers.newTimer(0, [walk, &network, answer] { walk->prepareAdObject(network, answer); });
+    return timers.newTimer(0, [walk, &network, answer] { walk->prepareAdObject(network, answer); });
 }
 
 void AdObjectLoader::handOn(Attempt& attempt) {

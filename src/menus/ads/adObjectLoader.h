@@ -27,13 +27,13 @@ public:
 
     AdObjectLoader(AdLibrary& library, const Setup& setup);
 
-    /// The first network is asked in the next frame.
-    void prepareNetwork(Walk walk);
+    /// The first network is asked in the next frame, by the timer that this returns.
+    Handle prepareNetwork(Walk walk);
 
 private:
     struct Attempt;
 
-    void startAttempt(const std::shared_ptr<Walk>& walk);
+    Handle startAttempt(const std::shared_ptr<Walk>& walk);
     void handOn(Attempt& attempt);
     void hearAnswer(Attempt& attempt, const LoadedAd& ad);
     std::string heading() const;

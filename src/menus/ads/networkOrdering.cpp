@@ -39,8 +39,10 @@ NetworkList NetworkOrdering::generateOrderedNetworkListWithOnly(const NetworkLis
     return order(std::move(list));
 }
 
-bool NetworkOrdering::hasNetwork(const NetworkAdapter& network) const {
-    return std::ranges::count(setup.networks, &network) > 0;
+std::optional<int> NetworkOrdering::hasNetwork(const NetworkAdapter& network) const {
+    const auto found = std::ranges::find(setup.networks, &network);
+    if (found == setup.networks.end()) return {};
+    return int(found - setup.networks.begin()) + 1;
 }
 
 bool NetworkOrdering::isBackfill(const NetworkAdapter& network) const {

@@ -34,7 +34,8 @@ public:
     std::vector<WeightedNetwork> distribution() const { return distributionOf(setup.networks); }
     /// All of them, by backfill priority.
     const NetworkList& networks() const { return setup.networks; }
-    bool hasNetwork(const NetworkAdapter& network) const;
+    /// Its position among them, counted from 1.
+    std::optional<int> hasNetwork(const NetworkAdapter& network) const;
     bool isBackfill(const NetworkAdapter& network) const;
     std::optional<double> getNetworkField(const NetworkAdapter& network,
                                           std::optional<double> NetworkRank::*field) const;
