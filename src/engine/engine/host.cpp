@@ -137,9 +137,10 @@ Host::~Host() = default;
 
 void Host::run(Engine& engine, const std::function<bool()>& script) {
     Loop loop(*this, engine);
-    while (!loop.isOver) {
+    while (true) {
         SDL_Event event;
         while (SDL_PollEvent(&event)) loop.hear(event);
+        if (loop.isOver) return; // The game has saved, so no frame may follow.
         if (loop.isSuspended) {
             SDL_Delay(20);
             continue;
