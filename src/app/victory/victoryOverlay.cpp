@@ -41,6 +41,7 @@ private:
         addSkipArea();
         for (const View* layer : {&opening.back, &scroll.fullScroll, &opening.front, &rank}) view->insert(*layer);
         view->insert(hud.view);
+        hud.upperHud.view->isVisible = false; // It never slides in here, so its large sheets need not be loaded.
     }
 
     Ref<Rectangle> addWholeScreen() {

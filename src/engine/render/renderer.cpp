@@ -9,6 +9,8 @@
 
 namespace {
 
+constexpr double fineScreen = 1.5; // pixels per unit from which most sheets are never drawn from a smaller copy
+
 /// All colours are multiplied by their alpha.
 void blendBy(Blend blend) {
     switch (blend) {
@@ -60,11 +62,12 @@ Renderer::~Renderer() {
 }
 
 const Surface* Renderer::surface(const Texture& texture) {
-    const Surface* const surface = texture.surface.get();
+    Surface* const surface = texture.surface.get();
     if (!surface || !surface->name) {
         if (std::ranges::find(missing, &texture) == missing.end()) missing.push_back(&texture);
         return nullptr;
     }
+    surface->lastFrame = frame;
     return surface->size.width == 0 ? nullptr : surface;
 }
 
@@ -72,6 +75,7 @@ const Surface& Renderer::surface(Ref<Surface>& kept, const Pixels& pixels, bool 
     const bool isMissing = !kept || !kept->name;
     if (isMissing) kept = surfaces.emplace_back(std::make_shared<Surface>());
     if (isMissing || hasChanged) kept->write(pixels);
+    kept->lastFrame = frame;
     return *kept;
 }
 
@@ -91,8 +95,8 @@ bool Renderer::readMissing() {
         }
     };
     {
-        std::vector<std::jthread> helpers(std::min<std::size_t>(std::thread::hardware_concurrency(), missing.size()) -
-                                          1);
+        const std::size_t cores = std::max(1U, std::thread::hardware_concurrency()); // It answers 0 if it can't tell.
+        std::vector<std::jthread> helpers(std::min(cores, missing.size()) - 1);
         for (std::jthread& helper : helpers) helper = std::jthread(read);
         read();
     }
@@ -104,6 +108,18 @@ bool Renderer::readMissing() {
     return true;
 }
 
+/// On a fine screen a picture gets its smaller copies when it first shrinks. On a coarse one nearly all need them, so
+/// they are made while the scene loads.
+void Renderer::makeCopies() {
+    for (const Ref<Surface>& surface : surfaces) {
+        const auto shrinksIt = [&](const DrawList::Batch& batch) {
+            return batch.brush.surface == surface.get() && batch.brush.level > 0;
+        };
+        if (painter.pixelsPerUnit < fineScreen || std::ranges::any_of(now.list.batches, shrinksIt))
+            surface->makeCopies();
+    }
+}
+
 /// Frees the surfaces that only the renderer still holds.
 void Renderer::freeUnused() {
     std::erase_if(surfaces, [](const Ref<Surface>& surface) {
@@ -113,7 +129,24 @@ void Renderer::freeUnused() {
     });
 }
 
+/// The picture that has rested longest goes first. It is read again when it is next drawn.
+void Renderer::keepToBudget() {
+    while (bytes() > budget * 1e6) {
+        const auto oldest = std::ranges::min_element(surfaces, {}, &Surface::lastFrame);
+        if ((*oldest)->lastFrame == frame) return;
+        (*oldest)->free();
+        surfaces.erase(oldest);
+    }
+}
+
+double Renderer::bytes() const {
+    double sum = 0;
+    for (const Ref<Surface>& surface : surfaces) sum += surface->bytes();
+    return sum;
+}
+
 bool Renderer::gather(const DisplayObject& object, const Transform& toPixels, int width, int height) {
+    ++frame;
     freeUnused();
     bool hasChanged = glyphs.tidy();
     do {
@@ -126,6 +159,8 @@ bool Renderer::gather(const DisplayObject& object, const Transform& toPixels, in
     now.height = height;
     now.maskSets = painter.maskSets;
     paintings = painter.batcher.finish(now.list);
+    makeCopies();
+    keepToBudget();
     for (const Ref<Surface>& surface : surfaces) hasChanged |= std::exchange(surface->isChanged, false);
     return hasChanged || now != before;
 }
@@ -172,7 +207,5 @@ void Renderer::use(const Brush& brush) {
 }
 
 Renderer::Figures Renderer::figures() const {
-    double bytes = 0;
-    for (const Ref<Surface>& surface : surfaces) bytes += surface->bytes();
-    return {int(now.list.batches.size()), int(now.list.indices.size() / 3), paintings, bytes / 1e6};
+    return {int(now.list.batches.size()), int(now.list.indices.size() / 3), paintings, bytes() / 1e6};
 }

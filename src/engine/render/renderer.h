@@ -31,6 +31,8 @@ public:
     const Surface& surface(Ref<Surface>& kept, const Pixels& pixels, bool hasChanged);
 
     Glyphs glyphs;
+    /// While the card holds more megabytes of pictures, those that no object has asked for in this frame are freed.
+    static constexpr double budget = 160;
 
 private:
     struct Gathered {
@@ -42,11 +44,15 @@ private:
 
     void use(const Brush& brush);
     bool readMissing();
+    void makeCopies();
     void freeUnused();
+    void keepToBudget();
+    double bytes() const;
 
     Painter painter{*this};
     Shaders shaders;
     Gathered now, before;
+    long frame = 0; ///< counts the gatherings
     double paintings = 0;
     std::vector<Ref<Surface>> surfaces;
     std::vector<const Texture*> missing; ///< that the present frame needs

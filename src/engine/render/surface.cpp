@@ -8,10 +8,7 @@ Surface::Surface(const Pixels& pixels, Magnify magnify, Coverage coverage)
     create(magnify);
     glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA, pixels.width, pixels.height, 0, GL_RGBA, GL_UNSIGNED_BYTE,
                  pixels.bytes.data());
-    if (magnify == Magnify::nearest || std::min(pixels.width, pixels.height) < 1 << lastLevel) return;
-    levels = lastLevel;
-    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAX_LEVEL, lastLevel);
-    glGenerateMipmap(GL_TEXTURE_2D);
+    if (magnify == Magnify::linear && std::min(pixels.width, pixels.height) >= 1 << lastLevel) levels = lastLevel;
 }
 
 Surface::Surface(int side) : size{double(side), double(side)}, bytesPerPixel(1) {
@@ -60,8 +57,17 @@ int Surface::levelFor(double crowding, double limit) const {
     return level;
 }
 
+void Surface::makeCopies() {
+    if (levels == 0 || std::exchange(hasCopies, true)) return;
+    glBindTexture(GL_TEXTURE_2D, name);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAX_LEVEL, levels);
+    glGenerateMipmap(GL_TEXTURE_2D);
+}
+
 double Surface::bytes() const {
     double sum = 0;
-    for (int level = 0; level <= levels; ++level) sum += size.width * size.height * bytesPerPixel / (1 << 2 * level);
+    for (int level = 0; level <= (hasCopies ? levels : 0); ++level) {
+        sum += size.width * size.height * bytesPerPixel / (1 << 2 * level);
+    }
     return sum;
 }

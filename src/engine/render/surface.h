@@ -22,15 +22,19 @@ public:
     /// Which copy serves where so many of the picture's pixels fall on one of the screen. Filtering reads every pixel
     /// of a copy that is less than twice too large, so nothing flickers while `limit` is at most 2.
     int levelFor(double crowding, double limit) const;
+    /// Makes the smaller copies, unless they are there. They take a third more memory.
+    void makeCopies();
     double bytes() const;
 
     unsigned name = 0; ///< 0 once it is freed, as when the context is lost
     Size size{};       ///< pixels; 0 × 0 for a picture that could not be read
     const Coverage coverage;
     bool isChanged = true; ///< since the last frame
+    long lastFrame = 0;    ///< the renderer's latest frame that asked for it
 
 private:
     void create(Magnify magnify);
 
     int levels = 0, bytesPerPixel = 4;
+    bool hasCopies = false;
 };

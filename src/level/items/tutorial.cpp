@@ -30,7 +30,8 @@ public:
         if (direction < 0) defOffsetX = mirroredOffsetX;
         setGraphic(sprite);
         const SpriteData portraits = scene.game.spriteLoader->get(sprites::tutorialPortraits);
-        scene.viewManager->insertObject(std::make_shared<Preload>(portraits.sheet->texture), ViewLayer::background);
+        lessonArt->insert(std::make_shared<Preload>(portraits.sheet->texture));
+        scene.viewManager->insertObject(lessonArt, ViewLayer::background);
     }
 
 private:
@@ -76,6 +77,7 @@ private:
 
     void runOff() {
         phase = Phase::gone;
+        lessonArt->removeSelf();
         scene.uiManager->lockForLesson(false);
         animate("run");
         for (const Ref<DisplayObject>& part : {graphic, shadow}) {
@@ -131,7 +133,8 @@ private:
 
     const int direction; ///< 1: he looks, watches and runs to the left; -1: to the right
     const Ref<Sprite> sprite;
-    Timers ownTimers; ///< Undo cancels the timers that every occupant has, but not these.
+    const View lessonArt; ///< keeps the portraits loaded until he has spoken
+    Timers ownTimers;     ///< Undo cancels the timers that every occupant has, but not these.
     Phase phase = Phase::sitting;
 };
 

@@ -149,6 +149,39 @@ TEST_F(RendererTest, sharesDrawCallsWithoutChangingWhatLiesOnTop) {
     EXPECT_EQ(shot().at(190, 100), rgb(0, 0, 255));
 }
 
+TEST_F(RendererTest, aFineScreenPaysForSmallerCopiesOnlyOnceAPictureShrinks) {
+    const auto stripes = newImage([](double x, double) { return int(x + 100) % 4 ? 0 : 255; });
+    const auto fineShot = [&] { return canvas.shot(*view, {2, 0, 0, 2, 100, 100}, side, side); };
+    fineShot();
+    EXPECT_DOUBLE_EQ(canvas.figures().megabytes, 4 * side * side / 1e6);
+
+    stripes->xScale = stripes->yScale = 0.1;
+    const Pixels small = fineShot();
+    for (int x = 90; x < 110; ++x) EXPECT_NEAR(small.at(x, 100).red, 0.25, 0.02) << "it would flicker at " << x;
+}
+
+TEST_F(RendererTest, overTheBudgetAHiddenPictureLeavesTheCardAndComesBack) {
+    const auto hidden = newImage([](double, double) { return 255; });
+    shot();
+    hidden->isVisible = false;
+    shot();
+    const double kept = canvas.figures().megabytes;
+    EXPECT_GT(kept, 0);
+
+    // One file under many names fills the card.
+    constexpr int largeSide = 2000;
+    Pixels::clear(largeSide, largeSide).save(folder / "large.png");
+    const double each = kept * largeSide * largeSide / (side * side);
+    double shown = 0;
+    for (std::string name = "large.png"; shown <= Renderer::budget; shown += each, name = "./" + name) {
+        view->insert(std::make_shared<Image>(textures.get(name), Size{1, 1}));
+    }
+    shot();
+    EXPECT_NEAR(canvas.figures().megabytes, shown, kept / 2);
+    hidden->isVisible = true;
+    EXPECT_EQ(shot().at(20, 20).red, 1);
+}
+
 TEST_F(RendererTest, drawsAFrameAgainOnlyIfItChangedOrWasLost) {
     const Ref<Image> image = newImage([](double, double) { return 255; });
     EXPECT_TRUE(show());
