@@ -24,7 +24,8 @@ constexpr double energyDelay = 250, hudDelay = 250; // ms
 
 void updateSounds(const GameScene& play) {
     const Scene& scene = *play.scene;
-    play.game.audioManager->update(scene.viewManager->camera.getLookPoint().y - scene.digger->graphic->y);
+    const int rowsAhead = scene.viewManager->camera.getTargetGrid().y - scene.digger->posY;
+    play.game.audioManager->update(rowsAhead * cellSize);
 }
 
 class Loading final : public GameState {
