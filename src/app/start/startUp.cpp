@@ -10,6 +10,7 @@
 #include "services/dormant/socialRecords.h"
 #include "services/gameNetworkService.h"
 #include "services/notificationsManager.h"
+#include "sound/audioManager.h"
 #include "store/storeManager.h"
 #include "wipe/transitionManager.h"
 
@@ -57,6 +58,7 @@ StartUp::StartUp(Game& game, const LaunchArguments& launch) : timers(game.tnt) {
     constexpr double firstSceneDelay = 100; // ms
 
     game.ports.device->hideStatusBar();
+    if (game.ports.device->facts.platform == "iPhone OS") game.audioManager->audioExtension = ".m4a";
     if (isAndroid(game)) game.ports.device->setImmersive();
     game.seed(launch.seed.value_or(std::floor(game.calendar.time)));
     addScenes(game);

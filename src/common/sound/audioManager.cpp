@@ -11,6 +11,33 @@ constexpr double referenceDistance = 150;
 
 AudioManager::AudioManager(Game& game) : game(game) { game.sound.reserve(reservedChannels); }
 
+const std::string& AudioManager::pathOf(const Cue& cue, int variant) {
+    cue.writePath(variant, path);
+    return path += audioExtension;
+}
+
+AudioManager::Loaded& AudioManager::load(const Cue& cue, int variant) {
+    const auto [entry, isNew] = loaded.try_emplace(pathOf(cue, variant));
+    if (isNew && !hasEnded) entry->second.file = game.sound.load(entry->first, cue.isStream);
+    return entry->second;
+}
+
+void AudioManager::loadAsset(const Cue& cue) {
+    for (int variant = 1; variant <= cue.variants(); ++variant) ++load(cue, variant).users;
+}
+
+void AudioManager::disposeAsset(const Cue& cue) {
+    for (int variant = 1; variant <= cue.variants(); ++variant) {
+        const auto entry = loaded.find(pathOf(cue, variant));
+        if (entry != loaded.end() && --entry->second.users <= 0) loaded.erase(entry);
+    }
+}
+
+void AudioManager::endGameSession() {
+    loaded.clear();
+    hasEnded = true;
+}
+
 int AudioManager::resolve(Channel channel) {
     if (!channel.first) return game.sound.findFreeChannel();
     if (channel.first == channel.last) return channel.first;
@@ -22,13 +49,9 @@ int AudioManager::playSound(const PlaySound& play) {
     if (!channel || (play.lowPriority && game.sound.isPlaying(channel))) return 0;
 
     const int variant = play.variant ? play.variant : game.looks.whole(1, play.cue.variants());
-    play.cue.writePath(variant, path);
-    path += ".ogg";
-    auto file = loaded.find(path);
-    if (file == loaded.end()) file = loaded.emplace(path, game.sound.load(path, play.cue.isStream)).first;
     const PlayOptions options{
         .channel = channel, .loops = play.loops, .duration = play.duration, .fadein = play.fadein};
-    if (!game.sound.play(file->second, options).channel) return 0;
+    if (!game.sound.play(load(play.cue, variant).file, options).channel) return 0;
 
     records[channel] = {
         .volume = play.volume.value_or(play.cue.volume), .object = play.object, .files = play.cue.files};
@@ -52,7 +75,7 @@ SoundSource& AudioManager::getSource(int channel) { return game.sound.source(cha
 void AudioManager::stopChannel(Channel channel) {
     if (channel == channels::all) {
         game.sound.stop(Sound::all);
-        loaded.clear();
+        std::erase_if(loaded, [](const auto& entry) { return entry.second.users == 0; });
     } else if (channel.first) {
         game.sound.stop(resolve(channel));
     }

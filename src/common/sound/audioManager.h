@@ -1,5 +1,5 @@
-// Plays the sounds of the whole game. Nobody loads or frees them: a sound stays loaded from its first play
-// until every channel is stopped, as between two scenes, and what still plays then plays on.
+// Plays the sounds of the whole game. Nobody has to load or free them: a sound stays loaded from its first play
+// until every channel is stopped, as between two scenes. The sound device decodes it on a thread of its own.
 //
 //     game.audioManager->playSound({.cue = dirt_audioData::tileDirtBreak, .channel = channels::tileBreak});
 #pragma once
@@ -47,8 +47,16 @@ class AudioManager {
 public:
     explicit AudioManager(Game& game);
 
+    std::string_view audioExtension = ".ogg"; ///< ends the path of every sound; the start-up chooses it
+
+    /// Loads every variant now, and keeps them from scene to scene until each caller has called `disposeAsset`.
+    void loadAsset(const Cue& cue);
+    void disposeAsset(const Cue& cue); ///< what still plays, plays on
+    void endGameSession();             ///< frees every sound; after it none can be loaded
+
     /// Returns the channel, or 0 if nothing plays.
     int playSound(const PlaySound& play);
+    void playSound_random(const Cue& cue) { playSound({.cue = cue}); }
     /// Plays the cue only if its channel is idle. If the channel plays this very cue, that gets the new volume.
     void playMusicIfNot(const PlaySound& play);
     SoundSource& getSource(int channel);
@@ -79,6 +87,12 @@ private:
         std::weak_ptr<const DisplayObject> object;
         std::string_view files{}; ///< of its cue
     };
+    struct Loaded {
+        Ref<const SoundFile> file; ///< null if it is missing
+        int users = 0;             ///< of `loadAsset`
+    };
+    const std::string& pathOf(const Cue& cue, int variant);
+    Loaded& load(const Cue& cue, int variant);
     int resolve(Channel channel);
     double level(int channel, double volume) const;
     void restoreVolumes(double time, int last = Sound::channelCount);
@@ -87,9 +101,10 @@ private:
     Game& game;
     std::array<Record, Sound::channelCount + 1> records; ///< by channel, from 1
     std::array<int, Sound::channelCount + 1> turns{};    ///< of groups, by their first channel
-    std::unordered_map<std::string, Ref<const SoundFile>> loaded;
+    std::unordered_map<std::string, Loaded> loaded;
     std::string path; ///< of the last sound; it is kept so that playing a loaded sound allocates nothing
     std::weak_ptr<const DisplayObject> listener;
     double musicFactor = 1, soundFactor = 1, pauseFactor = 1;
     int frame = 0;
+    bool hasEnded = false;
 };

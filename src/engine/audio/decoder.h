@@ -1,4 +1,4 @@
-// Turns a sound file into samples, whole or bit by bit: Ogg Vorbis, or the sound of a film.
+// Turns a sound file into samples, whole or bit by bit: Ogg Vorbis, or the AAC of an .m4a or a film.
 #pragma once
 
 #include <cstdint>
@@ -16,7 +16,7 @@ public:
     int rate = 48000;
 
     /// Returns the next `count` samples of every channel, or fewer at the end. It starts over `loops` more times
-    /// without a gap; -1 loops for ever. The sound of a film never loops.
+    /// without a gap; -1 loops for ever.
     virtual std::vector<std::int16_t> next(std::size_t count, int& loops) = 0;
     std::vector<std::int16_t> all();
     void skip(double seconds);

@@ -1,5 +1,6 @@
 #include "audio/sound.h"
 
+#include "base/filmFile.h"
 #include "base/log.h"
 
 #include <algorithm>
@@ -25,7 +26,10 @@ double oggLength(const std::string& data) {
 } // namespace
 
 double SoundFile::length() const {
-    if (!known) known = oggLength(read());
+    if (!known) {
+        const std::string bytes = read();
+        known = isFilmFile(bytes) ? readSoundLength(bytes) : oggLength(bytes);
+    }
     return *known;
 }
 

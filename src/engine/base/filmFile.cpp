@@ -87,6 +87,13 @@ std::optional<FilmFacts> readFilmFacts(std::string_view bytes) {
                      .hasSound = sound != nullptr};
 }
 
+double readSoundLength(std::string_view bytes) {
+    const Container file(bytes);
+    const AVStream* const sound = file.find(FilmStream::Kind::sound);
+    if (!sound || sound->duration <= 0) return 0;
+    return 1000.0 * double(sound->duration) * sound->time_base.num / sound->time_base.den;
+}
+
 struct FilmStream::Impl {
     Impl(std::string_view bytes, Kind kind) : file(bytes), stream(file.find(kind)) {
         const AVCodec* codec = stream ? avcodec_find_decoder(stream->codecpar->codec_id) : nullptr;
@@ -144,11 +151,11 @@ void FilmStream::seek(double seconds) {
     avcodec_flush_buffers(impl->decoder);
 }
 
-SoundBlock::SoundBlock(const AVFrame& block) : rate(block.sample_rate) {
+SoundBlock::SoundBlock(const AVFrame& block) : channels(block.ch_layout.nb_channels > 1 ? 2 : 1), rate(block.sample_rate) {
     if (block.format != AV_SAMPLE_FMT_FLTP) return; // The AAC decoder gives no other format.
     const auto channel = [&](int number) {
         return std::span(reinterpret_cast<const float*>(block.data[number]), std::size_t(block.nb_samples));
     };
     left = channel(0);
-    right = channel(block.ch_layout.nb_channels > 1 ? 1 : 0);
+    right = channel(channels - 1);
 }

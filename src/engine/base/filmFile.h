@@ -1,4 +1,4 @@
-// Reads .mp4 files with pictures in H.264 and sound in AAC.
+// Reads .mp4 files with pictures in H.264 and sound in AAC, and .m4a files, which are the same without pictures.
 #pragma once
 
 #include "base/geometry.h"
@@ -20,6 +20,8 @@ struct FilmFacts {
 bool isFilmFile(std::string_view bytes);
 /// Decodes nothing. A file that is empty, cut short or of another kind has no facts.
 std::optional<FilmFacts> readFilmFacts(std::string_view bytes);
+/// How long the sound plays, in ms, without the margins that its encoder needed. Decodes nothing; 0 if it has none.
+double readSoundLength(std::string_view bytes);
 
 /// Decodes the pictures or the sound of a film, one block after the other. The bytes must outlive it.
 class FilmStream {
@@ -44,5 +46,6 @@ private:
 struct SoundBlock {
     explicit SoundBlock(const AVFrame& block);
     std::span<const float> left, right; ///< the same in a mono film
+    int channels;                       ///< 1 or 2
     int rate;
 };

@@ -9,6 +9,7 @@
 #include "items/item.h"
 #include "scene/scene.h"
 #include "scene/viewManager.h"
+#include "sound/audioManager.h"
 #include "sprites/spriteLoader.h"
 #include "sprites/tutorialSheets.h"
 
@@ -61,7 +62,7 @@ private:
 
     void bark() {
         animate("bark");
-        playSound(tutorialDog_audioData::dogBark);
+        scene.game.audioManager->playSound_random(tutorialDog_audioData::dogBark);
         ownTimers.newTimer(barkTime, [this] {
             if (!canTeach()) return sitDownAgain();
             scene.game.bus.send(Tutorial{.id = index, .dogGraphic = sprite, .callback = [this] { runOff(); }});

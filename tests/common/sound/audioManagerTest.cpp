@@ -84,6 +84,31 @@ TEST_F(AudioManagerTest, SoundsStayLoadedUntilAllIsStopped) {
     EXPECT_EQ(takeLogLines("audio/soft.ogg"), 2);
 }
 
+TEST_F(AudioManagerTest, ALoadedCueStaysUntilItsLastUserDisposesIt) {
+    audio.loadAsset(dig);
+    audio.loadAsset(dig);
+    tones.remove("audio/dig_3.ogg");
+    audio.disposeAsset(dig);
+    audio.disposeAsset(soft);
+    audio.stopChannel(channels::all);
+    EXPECT_EQ(audio.playSound({.cue = dig, .variant = 3}), 16);
+    audio.disposeAsset(dig);
+    EXPECT_TRUE(sound.isPlaying(16));
+    EXPECT_EQ(audio.playSound({.cue = dig, .variant = 3}), 0);
+    EXPECT_EQ(takeLogLines("audio/dig_3.ogg"), 1);
+
+    audio.loadAsset(soft);
+    audio.endGameSession();
+    audio.loadAsset(soft);
+    EXPECT_EQ(audio.playSound({.cue = soft}), 0);
+}
+
+TEST_F(AudioManagerTest, ThePathEndsWithTheChosenExtension) {
+    tones.add("audio/apple.m4a");
+    audio.audioExtension = ".m4a";
+    EXPECT_EQ(audio.playSound({.cue = Cue{"audio/apple"}}), 16);
+}
+
 TEST_F(AudioManagerTest, SoundsFollowTheirObjectWhileItExists) {
     const auto digger = std::make_shared<Group>(), boulder = std::make_shared<Group>();
     boulder->x = 300;
