@@ -8,13 +8,13 @@ inline constexpr Cue sleep{"audio/sfx/gameplay/bat/BatIdle_Loop"};
 inline constexpr Cue awake{"audio/sfx/gameplay/bat/BatAwake_{1,2,3}"};
 inline constexpr Cue dive{"audio/sfx/gameplay/bat/BatDive_{1,2,3}"};
 inline constexpr Cue flyUp{"audio/sfx/gameplay/bat/BatFlyUp_{1,2,3}"};
-inline constexpr Cue hit{"audio/sfx/gameplay/bat/BatDies_1"}; ///< nothing plays it
+inline constexpr Cue hit{"audio/sfx/gameplay/bat/BatHit_1"}; ///< nothing plays it
 inline constexpr Cue batDeath{"audio/sfx/gameplay/bat/BatDies_1"};
 inline constexpr Cue deathPoof{"audio/sfx/gameplay/EnemyPoof"};
 } // namespace batAudioData
 
 namespace frogAudioData {
-inline constexpr Cue idle{"audio/sfx/gameplay/frog/FrogAwake_{1,2,3}"}; ///< nothing plays it
+inline constexpr Cue idle{"audio/sfx/gameplay/frog/FrogIdle_OneShot_{1,2,3,4}"}; ///< nothing plays it
 inline constexpr Cue thrown{"audio/sfx/gameplay/Thrown_{1,2,3}"};       ///< nothing plays it
 inline constexpr Cue awake{"audio/sfx/gameplay/frog/FrogAwake_{1,2,3}"};
 inline constexpr Cue land{"audio/sfx/gameplay/frog/FrogLand_1"};

@@ -12,12 +12,12 @@ inline constexpr Cue tileBoulderRoll{"audio/sfx/gameplay/tiles/boulder/TileBould
 inline constexpr Cue itemThrown{"audio/sfx/gameplay/Thrown_{1,2,3}"};
 
 // Nothing plays these.
-inline constexpr Cue chestAppear = chestLand;
+inline constexpr Cue chestAppear{"audio/sfx/gameplay/items/chestAppear_1"};
 inline constexpr Cue tileBoulderBreak{"audio/sfx/gameplay/tiles/stone/TileStoneBreak_{2,3}"};
 inline constexpr Cue tileBoulderUnstable = tileBoulderRoll;
 inline constexpr Cue tileBoulderSlide{"audio/sfx/gameplay/IceSlideLoop"};
 inline constexpr Cue dogBark{"audio/sfx/gameplay/tutorial/DogActivate_{1,2,3}"};
-inline constexpr Cue dogRunLoop{"audio/sfx/gameplay/mole/MoleMoveA_1"};
+inline constexpr Cue dogRunLoop{"audio/sfx/gameplay/tutorial/DogRunLoop"};
 } // namespace itemAudioData
 
 namespace coin_audioData {

@@ -64,13 +64,13 @@ inline constexpr Cue levelSelect{"audio/sfx/fe/levelSelect/UILevelSelect_1", 70}
 
 // Nothing plays these.
 inline constexpr Cue wooshAppear{"audio/sfx/gameplay/digger/PlyrThrown_{1,2,3}", 70};
-inline constexpr Cue levelDotLand = levelDotHop;
-inline constexpr Cue scrollScrolling = scrollOpen;
-inline constexpr Cue areaUnlocked = levelUnlocked;
-inline constexpr Cue stageLocked = buttons_audioData::buttonInvalid;
-inline constexpr Cue polaroidMove = outfitShop_AudioData::slideHanger.at(70);
-inline constexpr Cue polaroidEnter = scrollOpen.at(60);
-inline constexpr Cue polaroidZoom = scrollClose.at(60);
+inline constexpr Cue levelDotLand{"audio/sfx/fe/levelSelect/Map_Step_1", 50};
+inline constexpr Cue scrollScrolling{"audio/sfx/fe/levelSelect/scrollScrolling_{1,2,3,4}", 70};
+inline constexpr Cue areaUnlocked{"audio/sfx/fe/levelSelect/UIAreaUnlocked_1", 70};
+inline constexpr Cue stageLocked{"audio/sfx/fe/levelSelect/areaTabButton_1", 70};
+inline constexpr Cue polaroidMove{"audio/sfx/fe/levelSelect/LevelSelect_Polaroid_Move_{1,2,3,4,5,6}", 70};
+inline constexpr Cue polaroidEnter{"audio/sfx/fe/levelSelect/LevelSelect_Polaroid_Enlarge", 60};
+inline constexpr Cue polaroidZoom{"audio/sfx/fe/levelSelect/LevelSelect_Polaroid_ZoomOut", 60};
 using gameHud_AudioData::buttonPress, gameHud_AudioData::buttonRelease, gameHud_AudioData::wooshFast;
 inline constexpr Cue KVT_Theme{"audio/music/KVT_Theme", 100, true};
 } // namespace stageSelectAudioData
@@ -103,8 +103,8 @@ inline constexpr Cue artifactAppear{"audio/sfx/gameplay/items/ItmEmeraldCollect_
 inline constexpr Cue keyUnlock{"audio/sfx/fe/victoryScreen/KeyUnlock", 120};
 
 // Nothing plays these.
-inline constexpr Cue victoryFe{victory.files};
-inline constexpr Cue chestAppear{"audio/sfx/gameplay/items/chestLand_1"};
+inline constexpr Cue victoryFe{"audio/sfx/fe/victoryScreen/fe_VictorySequence"};
+inline constexpr Cue chestAppear{"audio/sfx/gameplay/items/chestAppear_1"};
 } // namespace victoryAudioData
 
 /// The sounds of the coin shower.
@@ -113,11 +113,12 @@ inline constexpr Cue goldCount{"audio/sfx/fe/victoryScreen/gold{1,2,3}"};
 inline constexpr Cue cheer{"audio/sfx/gameplay/items/ItmArtifactCollect_{1,2,3}"};
 
 // Nothing plays these.
-inline constexpr Cue aReward = cheer;
+inline constexpr Cue aReward{"audio/sfx/fe/fe_newArtifact"};
+inline constexpr Cue wooshAppear{"audio/sfx/fe/victoryScreen/woosh{1,2,3}", 10};
 inline constexpr Cue cashIn{"audio/sfx/gameplay/items/ItmGoldCollect_{1,2,3}"};
 inline constexpr Cue itmEmeraldCollect{"audio/sfx/gameplay/items/ItmEmeraldCollect_{1,2,3}"};
 inline constexpr Cue chestLand{"audio/sfx/gameplay/items/chestLand_1"};
 inline constexpr Cue chestFall = victoryAudioData::sc_diggerFall;
-using victoryAudioData::chestAppear, victoryAudioData::chestOpen, victoryAudioData::wooshAppear;
+using victoryAudioData::chestAppear, victoryAudioData::chestOpen;
 using victoryAudioData::sc_clearIn, victoryAudioData::sc_scrollIn, victoryAudioData::sc_stageClear;
 } // namespace rewardedAdsAudioData
