@@ -15,7 +15,7 @@ inline constexpr Cue deathPoof{"audio/sfx/gameplay/EnemyPoof"};
 
 namespace frogAudioData {
 inline constexpr Cue idle{"audio/sfx/gameplay/frog/FrogIdle_OneShot_{1,2,3,4}"}; ///< nothing plays it
-inline constexpr Cue thrown{"audio/sfx/gameplay/Thrown_{1,2,3}"};       ///< nothing plays it
+inline constexpr Cue thrown{"audio/sfx/gameplay/Thrown_{1,2,3}"};                ///< nothing plays it
 inline constexpr Cue awake{"audio/sfx/gameplay/frog/FrogAwake_{1,2,3}"};
 inline constexpr Cue land{"audio/sfx/gameplay/frog/FrogLand_1"};
 inline constexpr Cue swallow{"audio/sfx/gameplay/frog/FrogSwallow_{1,2,3}"};

@@ -38,7 +38,7 @@ constexpr ChunkPreset chunks[] = {
     {.name = "gold", .gravity = 1, .scalar = 1.3, .force = 5, .lifeTime = 4000, .sequence = "goldChunk",
      .numberRandom = 4, .col = false},
     {.name = "enemy", .scalar = 0.6, .force = 6, .sequence = "dirtChunk", .numberRandom = 5},
-    {.name = "iceBoulder", .scalar = 1.2, .force = 2, .forceOffsetY = -10, .sequence = "iceChunk"},
+    {.name = "iceBoulder", .scalar = 1.2, .force = 2, .forceOffsetY = -10, .sequence = "dirtChunk", .numberRandom = 5},
     {.name = "clockPurple", .scalar = 1.2, .force = 3, .forceOffsetY = -10, .sequence = "dirtChunk",
      .numberRandom = 5, .tint = rgb(102, 85, 153)},
     {.name = "clockGray", .scalar = 1.2, .force = 3, .forceOffsetY = -10, .sequence = "dirtChunk",

@@ -16,7 +16,6 @@ inline constexpr Frames glowUnlockFrames[] = {
 inline constexpr Definition glowUnlock{
     .sheetName = "glowUnlock_sheet",
     .path = "objects/items/unlockGlow",
-    .resolutions = Resolutions::both,
     .frames = glowUnlockFrames,
 };
 inline constexpr std::string_view spotlightSkeleton = "data/spine/spotlight/skeleton.json";
@@ -29,7 +28,6 @@ inline constexpr Frames scrollUnlockFrames[] = {
 inline constexpr Definition scrollUnlock{
     .sheetName = "scroll_Unlock",
     .path = "objects/items/unlockScroll",
-    .resolutions = Resolutions::both,
     .frames = scrollUnlockFrames,
 };
 inline constexpr std::string_view scrollUnlockSkeleton = "data/spine/scrollUnlock/skeleton.json";

@@ -151,7 +151,8 @@ void FilmStream::seek(double seconds) {
     avcodec_flush_buffers(impl->decoder);
 }
 
-SoundBlock::SoundBlock(const AVFrame& block) : channels(block.ch_layout.nb_channels > 1 ? 2 : 1), rate(block.sample_rate) {
+SoundBlock::SoundBlock(const AVFrame& block)
+    : channels(block.ch_layout.nb_channels > 1 ? 2 : 1), rate(block.sample_rate) {
     if (block.format != AV_SAMPLE_FMT_FLTP) return; // The AAC decoder gives no other format.
     const auto channel = [&](int number) {
         return std::span(reinterpret_cast<const float*>(block.data[number]), std::size_t(block.nb_samples));

@@ -106,8 +106,9 @@ void OptionsBoard::addControls(Point top) {
         constexpr double captionRoom = 132;
         const Point picture{x, top.y + 104}, caption{x, top.y + 203};
         const std::string words = text({captionKey});
-        return Choice{add(icons.newImage(frame + "_on", scale), picture),
-                      add(icons.newImage(frame + "_off", scale), picture),
+        const Ref<Sprite> sprite = add(icons.newSprite("full"), picture);
+        sprite->xScale = sprite->yScale = scale / icons.scale;
+        return Choice{sprite, icons.getFrameIndex(frame + "_on"), icons.getFrameIndex(frame + "_off"),
                       addLabel(words, caption, {.size = 40, .room = captionRoom, .onPaper = chosenBlue}),
                       addLabel(words, caption, {.size = 36, .room = 0.9 * captionRoom, .onPaper = otherBrown})};
     };
@@ -137,8 +138,9 @@ void OptionsBoard::showControls(bool isTouch) {
 }
 
 void OptionsBoard::Choice::show(bool isChosen) const {
-    pictureOn->isVisible = captionOn->isVisible = isChosen;
-    pictureOff->isVisible = captionOff->isVisible = !isChosen;
+    picture->setFrame(isChosen ? frameOn : frameOff);
+    captionOn->isVisible = isChosen;
+    captionOff->isVisible = !isChosen;
 }
 
 LanguageBoard::LanguageBoard(GameHud& hud, Size size, const std::function<void(const std::string&)>& choose)

@@ -28,7 +28,9 @@ private:
 
     /// How one style of controls shows when it is chosen, and when it isn't.
     struct Choice {
-        Ref<DisplayObject> pictureOn, pictureOff, captionOn, captionOff;
+        Ref<Sprite> picture;
+        int frameOn, frameOff;
+        Ref<DisplayObject> captionOn, captionOff;
         void show(bool isChosen) const;
     };
 
