@@ -21,7 +21,8 @@ def with_margins(ogg, loops, path):
     before, after = (samples[-size:], samples[:size]) if loops else (bytes(size), bytes(size))
     with wave.open(str(path), 'wb') as target:
         target.setparams(form)
-        target.writeframes(before + samples + after)
+        for part in (before, samples, after):
+            target.writeframes(part)
     return form.nframes, form.framerate, form.nchannels
 
 
@@ -41,13 +42,14 @@ def convert(sounds):
         for number, (ogg, loops, stamp) in enumerate(sounds):
             source, half = Path(folder) / f'{number}.wav', ogg.with_suffix('.half')
             length, rate, channels = with_margins(ogg, loops, source)
-            inputs += ['-i', source]
+            # Large reads and no search for the format save a third of the time.
+            inputs += ['-f', 'wav', '-max_size', '65536', '-probesize', '32', '-i', source]
             # Noise substitution is off: the decoder would invent other noise on each side of a loop's seam.
             outputs += ['-map', str(number), '-c:a', 'aac', '-aac_coder', 'fast', '-aac_pns', '0',
                         '-b:a', f'{KILOBITS[channels]}k', '-metadata', f'comment=made={stamp}',
                         '-movie_timescale', str(rate), '-f', 'ipod', half]
             halves.append((half, length))
-        subprocess.run(['ffmpeg', '-nostdin', '-v', 'error', '-y', *inputs, *outputs], check=True)
+        subprocess.run(['ffmpeg', '-nostdin', '-v', 'error', '-y', '-filter_threads', '1', *inputs, *outputs], check=True)
     for half, length in halves:
         cut_margins(half, length)
         half.rename(half.with_suffix('.m4a'))
