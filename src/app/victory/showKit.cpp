@@ -64,7 +64,7 @@ Ref<Sprite> ShowKit::addMark(Group& parent, bool isCheck, Point place, double sc
 
 void ShowKit::play(const Cue& cue, double pitch) const { game.audioManager->playSound({.cue = cue, .pitch = pitch}); }
 
-void ShowKit::ringCoin() const { play(victoryAudioData::goldCount); }
+void ShowKit::ringCoin() const { game.audioManager->playSound({.cue = victoryAudioData::goldCount, .volume = 45}); }
 
 void ShowKit::playAfter(double delay, const Cue& cue, int variant) {
     count.newTimer(delay, [this, &cue, variant] { game.audioManager->playSound({.cue = cue, .variant = variant}); });
