@@ -1,31 +1,20 @@
 #include "display/text.h"
 
+#include "display/lineBreaks.h"
 #include "render/painter.h"
+
+#include <algorithm>
 
 namespace {
 
 // An embossed text has an outline, and under it the same outline once more, a little lower.
 constexpr double edgeWeight = 0.11, edgeDrop = 0.068; // in parts of its size
 
-/// Cuts a paragraph where a line is full: after a space, or anywhere in a word that is longer than the line.
-std::vector<std::pair<std::size_t, std::size_t>> wrap(const std::vector<Font::Glyph>& glyphs, double width) {
-    std::vector<std::pair<std::size_t, std::size_t>> lines;
-    std::size_t start = 0, afterSpace = 0;
-    double length = 0;
-    for (std::size_t i = 0; i < glyphs.size(); ++i) {
-        const bool isSpace = glyphs[i].character == ' ';
-        if (width > 0 && !isSpace && length + glyphs[i].advance > width && i > start) {
-            const std::size_t end = afterSpace > start ? afterSpace : i;
-            lines.emplace_back(start, end);
-            start = end;
-            length = 0;
-            for (std::size_t j = start; j < i; ++j) length += glyphs[j].advance;
-        }
-        length += glyphs[i].advance;
-        if (isSpace) afterSpace = i + 1;
-    }
-    lines.emplace_back(start, glyphs.size());
-    return lines;
+/// From one baseline to the next, in parts of the size. In a tight font an accent would touch the line above it.
+double lineStepOf(const Font& font, std::string_view text) {
+    constexpr double roomForAccents = 1;
+    const bool isPlain = std::ranges::all_of(text, [](unsigned char byte) { return byte < 0x80; });
+    return isPlain ? font.lineHeight() : std::max(font.lineHeight(), roomForAccents);
 }
 
 } // namespace
@@ -56,6 +45,7 @@ const Text::Layout& Text::layout() const {
         double width;
     };
     std::vector<Line> lines;
+    const double lineStep = lineStepOf(*font, content);
     for (std::string_view rest = content;;) {
         const std::size_t end = std::min(rest.find('\n'), rest.size());
         std::vector<Font::Glyph> glyphs = font->shape(rest.substr(0, end));
@@ -65,11 +55,13 @@ const Text::Layout& Text::layout() const {
             glyphs[i] = spare->glyphOf(glyphs[i].character);
             from[i] = spare.get();
         }
-        for (const auto& [first, last] : wrap(glyphs, style.width / style.size)) {
-            const double baseline = (double(lines.size()) * font->lineHeight() + font->ascent()) * style.size;
+        const auto cut = style.align == Align::centre ? evenLines : fullLines;
+        std::size_t i = 0;
+        for (const std::size_t lineEnd : cut(glyphs, style.width / style.size)) {
+            const double baseline = (double(lines.size()) * lineStep + font->ascent()) * style.size;
             Line line{made.glyphs.size(), 0};
             double x = 0;
-            for (std::size_t i = first; i < last; ++i) {
+            for (; i < lineEnd; ++i) {
                 const Font::Glyph& glyph = glyphs[i];
                 const Point place{(x + glyph.offset.x) * style.size, baseline - glyph.offset.y * style.size};
                 x += glyph.advance;
@@ -86,7 +78,7 @@ const Text::Layout& Text::layout() const {
     if (style.width == 0) {
         for (const Line& line : lines) made.size.width = std::max(made.size.width, line.width);
     }
-    if (style.height == 0) made.size.height = double(lines.size()) * font->lineHeight() * style.size;
+    if (style.height == 0) made.size.height = (double(lines.size() - 1) * lineStep + font->lineHeight()) * style.size;
     const double share = style.align == Align::left ? 0 : style.align == Align::centre ? 0.5 : 1;
     for (std::size_t i = 0; i < lines.size(); ++i) {
         const std::size_t end = i + 1 < lines.size() ? lines[i + 1].start : made.glyphs.size();
