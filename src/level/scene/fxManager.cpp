@@ -4,6 +4,7 @@
 #include "core/game.h"
 #include "core/kv_fonts.h"
 #include "display/preload.h"
+#include "profile/profileManager.h"
 #include "scene/scene.h"
 #include "scene/viewManager.h"
 #include "sprites/effectSheets.h"
@@ -12,6 +13,18 @@
 namespace {
 
 constexpr int poolSize = 50;
+
+/// The outline keeps light letters readable before the sky and in the glow of a chest.
+TextStyle wordStyle() {
+    constexpr Colour ink = rgb(42, 23, 18);
+    return {.font = std::string(kv_fonts::polaroid), .size = 50, .emboss = TextStyle::Emboss{ink, ink}};
+}
+
+/// The preset's own words serve where a level is played without a language.
+std::string wordsOf(const sprites::FxPreset& preset, const ProfileManager& profile) {
+    const Value* translated = profile.findTexts({"fx", std::string(preset.name)});
+    return translated ? translated->as<std::string>() : std::string(preset.text);
+}
 
 ViewLayer layerOf(sprites::FxLayer layer) {
     constexpr ViewLayer layers[] = {ViewLayer::gameSpaceBack, ViewLayer::gameSpaceOver, ViewLayer::fx,
@@ -64,8 +77,7 @@ FxManager::FxManager(Scene& scene) : scene(scene), art(scene.game.spriteLoader->
     scene.viewManager->insertObject(std::make_shared<Preload>(art.sheet->texture), ViewLayer::background);
     for (int i = 0; i < poolSize; ++i) {
         sprites.push_back(std::make_unique<Effect>(scene.game.tnt, art.newSprite()));
-        texts.push_back(std::make_unique<Effect>(
-            scene.game.tnt, scene.game.newText("", {.font = std::string(kv_fonts::polaroid), .size = 50})));
+        texts.push_back(std::make_unique<Effect>(scene.game.tnt, scene.game.newText("", wordStyle())));
     }
 }
 
@@ -93,7 +105,7 @@ void FxManager::spawnTextFx(const SpawnFx& params) {
     Effect* effect = findFree(texts);
     if (!effect) return;
     auto& text = static_cast<Text&>(*effect->graphic);
-    text.setText(std::string(params.text.empty() ? preset->text : params.text));
+    text.setText(params.text.empty() ? wordsOf(*preset, *scene.game.profileManager) : std::string(params.text));
     text.anchorX = params.anchorX.value_or(preset->anchorX);
     const Tint tint = params.tint.value_or(Tint{}).orWhite();
     text.fill = params.tint ? rgb(tint.red, tint.green, tint.blue) : preset->tint;

@@ -4,6 +4,7 @@
 #include "log.h"
 #include "play/gameScene.h"
 #include "sound/cue.h"
+#include "textsIn.h"
 
 #include <gtest/gtest.h>
 
@@ -100,6 +101,12 @@ TEST(GameScene, anUndoForAVideoStartsAtOnceAndTheSoundsComeBack) {
     EXPECT_EQ(visit.profile().getUndoTokens(), 0);
     EXPECT_TRUE(visit.game.sound.isPlaying(channels::music.first));
     EXPECT_TRUE(visit.game.sound.isPlaying(channels::tileAmbient.first));
+}
+
+TEST(GameScene, theWordsOfAnEffectAreInThePlayersLanguage) {
+    const Visit visit("box settings language \"pt_br\"\nlevel\nD......\nssssssE\n\n1500 way r\n1750 end");
+    const std::string texts = textsIn(*visit.game.stage.root);
+    EXPECT_NE(texts.find("|VUPT|"), std::string::npos) << texts;
 }
 
 TEST(GameScene, aLevelThatCannotBePlayedLeadsBackToTheMenu) {
