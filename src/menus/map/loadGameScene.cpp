@@ -11,7 +11,7 @@
 namespace {
 
 constexpr Channel snoreChannel{20};
-constexpr double napTime = 3000, frameLength = 42;                // ms
+constexpr double napTime = 3000, duskTime = 300, frameLength = 42; // ms
 constexpr double sleeperAboveMiddle = 50, wordBelowSleeper = 168; // units
 
 class LoadGameScene final : public Page {
@@ -37,6 +37,13 @@ private:
         view->insert(ground);
         view->insert(sleeper);
         view->insert(word.view);
+
+        dusk = std::make_shared<Rectangle>(screen.width(), screen.height());
+        dusk->fill = rgb(0, 0, 0);
+        dusk->alpha = 0;
+        dusk->x = ground->x;
+        dusk->y = ground->y;
+        view->insert(dusk);
     }
 
     void willShow() override {
@@ -48,6 +55,7 @@ private:
     void didShow() override {
         timers.newTimer(
             1500, [this] { game.audioManager->setVolume({.channel = snoreChannel.first, .volume = 0, .time = 1400}); });
+        timers.newTransition(dusk, {.time = duskTime, .delay = napTime - duskTime, .alpha = 1});
         timers.newTimer(napTime, [this] { game.pages.open(scenes::gameScene); });
     }
 
@@ -61,6 +69,7 @@ private:
     KeyListener keys;
     const Ref<Sprite> sleeper;
     DropShadowText word;
+    Ref<Rectangle> dusk; ///< A level opens out of black, so this screen fades to black first.
 };
 
 } // namespace
