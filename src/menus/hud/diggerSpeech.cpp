@@ -57,13 +57,14 @@ std::function<void()> DiggerSpeech::talk(const Talk& talk) {
     const int id = ++lastId;
     const Point speaker{hud.centre().x, hud.lowerHud.portraitCentre().y - 40};
     const double pointerX = hud.visible.width() / 2 - 220; // It stays by the portrait on a wider screen too.
+    constexpr double pointerDrop = 8;                      // Else its far corner would stick out above a low bubble.
     const SpeechBubbleOptions options{.text = talk.text,
                                       .fontSize = 34,
                                       .font = kv_fonts::title,
                                       .height = 110,
                                       .padding = 24,
                                       .actorSpeaking = speaker,
-                                      .pointOffset = {pointerX, 0}};
+                                      .pointOffset = {pointerX, pointerDrop}};
     SpeechBubble& bubble = talks.emplace_back(id, talk, hud.game, options).bubble;
     hud.game.stage.free->insert(bubble.view);
     bubble.appear();

@@ -12,7 +12,7 @@ namespace {
 
 constexpr Channel snoreChannel{20};
 constexpr double napTime = 3000, duskTime = 300, frameLength = 42; // ms
-constexpr double sleeperAboveMiddle = 50, wordBelowSleeper = 168; // units
+constexpr double sleeperAboveMiddle = 50, wordBelowSleeper = 168;  // units
 
 class LoadGameScene final : public Page {
 public:

@@ -45,6 +45,7 @@ void ShopDog::createSpeech(const std::string& text) {
                                                    .font = kv_fonts::title,
                                                    .width = width,
                                                    .height = 130,
+                                                   .padding = 12,
                                                    .actorSpeaking = Point{dog->x, dog->y},
                                                    .point = BubblePoint::leftUp,
                                                    .pointRotation = 20,
