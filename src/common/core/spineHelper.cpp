@@ -18,7 +18,8 @@ Skeleton::MakeImage imagesOf(const SpriteData& data) {
 } // namespace
 
 SpineHelper::SpineHelper(Game& game, const SpineParams& params)
-    : Skeleton(game.skeletons.get(params.spineJson), imagesOf(game.spriteLoader->get(params.spriteData)), params.skin),
+    : Skeleton(game.skeletons.get(params.spineJson, params.scale), imagesOf(game.spriteLoader->get(params.spriteData)),
+               params.skin),
       game(game),
       listeners(game.bus) {
     const bool isSet = !params.animationName.empty() && setAnimation(params.animationName, params.animLoop);

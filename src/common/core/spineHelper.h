@@ -12,6 +12,7 @@ struct SpineParams {
     std::string_view skin{};          ///< the file's first one when it lacks this
     std::string_view animationName{}; ///< the same
     bool animLoop = true;
+    double scale = 1; ///< on all lengths of the file; that of its first reading holds for later skeletons
 };
 
 struct AnimationChange {

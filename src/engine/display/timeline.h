@@ -115,6 +115,10 @@ public:
     void resumeAll();
     void cancelAll();
 
+    /// A factor on the time of every timer and tween that is started or resumed from now on. Delays stay as they are.
+    double speed = NORMAL;
+    static constexpr double NORMAL = 1, FAST = 0.5, SLOW = 2;
+
 private:
     friend class Timers;
     friend struct Run;

@@ -15,7 +15,7 @@
 
 namespace {
 
-constexpr Colour red = rgb(245, 89, 89), darkRed = rgb(131, 0, 0), black = rgb(0, 0, 0);
+constexpr Colour red = rgb(245, 89, 89), darkRed = rgb(131, 0, 0), black = rgb(0, 0, 0), grey = rgb(200, 200, 200);
 constexpr int dashCount = 20;
 constexpr int flagRows = 7; // the flags of a line rise when the digger is this many rows below it
 constexpr Size lineSize{640, 18};
@@ -92,11 +92,19 @@ void DigCounter::showLine(Line& line) {
 void DigCounter::initialize() {
     checkpoint = 0;
     hasRaisedFlags = false;
-    for (Line& line : lines) showLine(line);
+    for (Line& line : lines) {
+        showLine(line);
+        if (scene.hasRestarted) line.dashes->alpha = 1;
+    }
     const int granted = scene.levelData.camera.empty() ? 0 : scene.levelData.camera[0].type;
     const int counted = scene.gameManager->digsLeft();
     scene.game.bus.send(
         GameScore{.type = ScoreType::dig, .owner = ScoreOwner::collected, .ammount = granted - counted});
+    if (scene.hasRestarted || digs <= 0) return;
+    // In the first run the number stands grey and still until it first changes.
+    pulse.cancelAll();
+    counter.view->xScale = counter.view->yScale = 1;
+    counter.setColor(grey);
 }
 
 void DigCounter::update() {

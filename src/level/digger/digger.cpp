@@ -50,6 +50,9 @@ Digger::Digger(Scene& scene, int startX, int startY)
     replay.add(shadow);
     scene.viewManager->registerObject(*this);
 
+    const Point floorOffset = scene.worldManager->getTileOffset(startX, startY + 1);
+    offsetX = floorOffset.x;
+    offsetY = floorOffset.y;
     defOffsetY = 60;
     defFallSpeed = fallSpeed = 10;
     fallAccel = 1.5;
@@ -60,7 +63,8 @@ Digger::Digger(Scene& scene, int startX, int startY)
 
 const State<Digger>* Digger::actionOf(Button button) const {
     const int direction = button == Button::left ? -1 : button == Button::right ? 1 : 0;
-    const GridInfo* cell = neighbour(direction, direction == 0 ? 1 : 0);
+    const Adjacent<GridInfo> around = scene.grid->getAdjacentGridInfos(posX, posY);
+    const GridInfo* cell = direction < 0 ? around.left : direction > 0 ? around.right : around.down;
     if (!cell) return nullptr;
     const auto choose = [=](const State<Digger>& toLeft, const State<Digger>& toRight) {
         return direction < 0 ? &toLeft : &toRight;
@@ -76,8 +80,7 @@ const State<Digger>* Digger::actionOf(Button button) const {
     if (!isReady()) return nullptr;
     if (direction == 0) return cell->isDiggable ? &digDown : nullptr;
     if (!cell->isClosedTo(direction)) {
-        const GridInfo* below = neighbour(0, 1);
-        return below && below->isSliding ? choose(slideLeft, slideRight) : choose(moveLeft, moveRight);
+        return around.down && around.down->isSliding ? choose(slideLeft, slideRight) : choose(moveLeft, moveRight);
     }
     if (cell->isDiggable) return choose(digLeft, digRight);
     if (!cell->isPushable) return nullptr;
@@ -105,6 +108,7 @@ void Digger::press(Button button) {
 }
 
 void Digger::sendCommand(const State<Digger>& command, const DiggerParams& newParams) {
+    if (!isActive) return;
     const bool isHisEnd = &command == &dying || &command == &preCrush || &command == &frogEat;
     if (isReady() && !isHisEnd) scene.game.bus.send(CreateNewKeyframe{});
     changeState(command, newParams);
@@ -120,11 +124,11 @@ void Digger::changeState(const State<Digger>& next, DiggerParams newParams) {
 
 /// The cell below decides what comes next.
 void Digger::actionComplete() {
-    if (!isAlive) return; // Whatever killed the digger sends his next command.
     if (currentState == &falling) {
         dropHeight = posY - fallStartY;
         countStat("diggerFall_total", dropHeight);
     }
+    if (!isAlive) return; // Whatever killed the digger sends his next command.
     const GridInfo* below = neighbour(0, 1);
     if (!below) return changeState(idle);
     if (!below->isClosedTop) return changeState(falling);

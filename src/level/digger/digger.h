@@ -29,6 +29,7 @@ struct DiggerRecord {
     const State<class Digger>* currentState = nullptr;
     DiggerParams params{}; ///< that he entered it with
     bool isAlive = true;
+    bool isActive = true; ///< takes commands, until a crusher has carried him to his end
     DeathCause deathCause = DeathCause::unknown;
     bool isSwallowed = false;
     std::optional<int> startMove_posX{}; ///< where his walk began, until he stands or falls

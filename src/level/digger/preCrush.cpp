@@ -1,6 +1,7 @@
 // Something has moved onto the digger and carries him along until it rests.
 #include "digger/digger.h"
 
+#include "beasts/beast.h"
 #include "scene/scene.h"
 #include "scene/viewManager.h"
 
@@ -10,6 +11,15 @@ constexpr double grip = 30; // ms
 constexpr double lastBreath = 100;
 constexpr double settleTime = 100;
 constexpr double depth = 50; // units below its centre
+
+DiggerParams deathUnder(const Mover& crusher) {
+    const auto* beast = dynamic_cast<const Beast*>(&crusher);
+    if (!beast) return {.dCause = DeathCause::boulderCrush};
+    if (beast->kind.name == "bat") return {.dType = DeathType::plain, .dCause = DeathCause::bat};
+    if (beast->kind.name == "mole") return {.dCause = DeathCause::moleCrush};
+    if (beast->kind.name == "frog") return {.dCause = DeathCause::frogCrush};
+    return {};
+}
 
 class PreCrush final : public State<Digger> {
 public:
@@ -40,7 +50,10 @@ private:
         if (crusher.isFalling || isSideways) return;
         digger.isFollowing = false;
         digger.settleOnRow(settleTime);
-        digger.timers.newTimer(settleTime, [&digger] { die(digger); });
+        digger.timers.newTimer(settleTime, [&digger] {
+            digger.isActive = false;
+            die(digger);
+        });
     }
 
     /// A crush always ends in his death, even if a mushroom would throw him just then.
@@ -51,7 +64,7 @@ private:
         return &Digger::dying;
     }
 
-    static void die(Digger& digger) { digger.changeState(Digger::dying, {.dCause = DeathCause::boulderCrush}); }
+    static void die(Digger& digger) { digger.changeState(Digger::dying, deathUnder(*digger.params.objectToFollow)); }
 };
 
 constexpr PreCrush state;

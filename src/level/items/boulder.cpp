@@ -29,6 +29,18 @@ private:
     /// A boulder can be pushed only while it rests.
     const GridInfo& infoIn(int, int) const override { return currentState == &idle ? pushable : gridInfo; }
 
+    void enter(const EntityState& next, EntityParams newParams) override {
+        const bool wasIdle = currentState == &idle;
+        Item::enter(next, newParams);
+        if (inGrid && (wasIdle || &next == &idle || &next == &preFall)) togglePush();
+    }
+
+    /// Whenever the boulder comes to rest or ends it, it enters its cell anew, and so meets all who are still there.
+    void togglePush() {
+        scene.grid->removeEntity({.gridX = posX, .gridY = posY, .object = *this, .doNotCheck = true});
+        enterGrid();
+    }
+
     bool smashesTraps() const override { return true; }
 
     void takePush(int direction, double delay) override {

@@ -44,11 +44,18 @@ public:
         if (quality > 1) addNumbers(*whole);
         setGraphic(whole);
         inGrid = !isGhost();
-        score(ScoreOwner::total, 1);
     }
 
 private:
     bool isGhost() const { return isAmong(scene.currentProgress.*mint.found); }
+
+    void reportToTally() override {
+        scene.game.bus.send(GameScore{.type = *kind.scoreType,
+                                      .owner = ScoreOwner::total,
+                                      .ammount = 1,
+                                      .quality = quality,
+                                      .collected = isGhost()});
+    }
 
     void addNumbers(Group& whole) {
         for (std::size_t i = 0; i < mint.faces.size(); ++i) {

@@ -156,11 +156,13 @@ void Item::destroy(double delay) {
 
 void Item::score(ScoreOwner owner, int ammount) const {
     if (!kind.scoreType) return;
+    const bool namesChest = kind.scoreType == ScoreType::chest && owner == ScoreOwner::collected;
     scene.game.bus.send(GameScore{.type = *kind.scoreType,
                                   .owner = owner,
                                   .ammount = ammount,
                                   .quality = quality,
-                                  .numIndex = owner == ScoreOwner::total ? 0 : index});
+                                  .numIndex = owner == ScoreOwner::total ? 0 : index,
+                                  .chestType = namesChest ? "normal" : ""});
 }
 
 // What is seen and heard of it.

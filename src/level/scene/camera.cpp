@@ -36,7 +36,7 @@ double Camera::onScreen(double y) const {
 
 double Camera::focusCameraAt() const { return playerIsDead ? focusLineOfDeath : focusLine; }
 
-WorldManager::Cell Camera::getTargetGrid() const {
+GridCell Camera::getTargetGrid() const {
     return {scene.digger->posX, isInFreeLook ? int(std::floor(focus / cellSize)) + 1 : scene.digger->posY};
 }
 
@@ -69,7 +69,10 @@ double Camera::findWay() {
     if (settings.cameraMode == CameraMode::puzzle) return digger - focusCameraAt();
     if (settings.cameraMode == CameraMode::escape) return findEscapeWay(digger);
     const double way = digger - focusCameraAt();
-    hasStartedTracking = hasStartedTracking || way > settings.startTrackingTargetAt_Y;
+    if (!hasStartedTracking && way > settings.startTrackingTargetAt_Y) {
+        hasStartedTracking = true;
+        scene.game.bus.send(CameraShouldStartTracking{});
+    }
     return hasStartedTracking ? way : -currentPosition_Y;
 }
 

@@ -8,6 +8,12 @@
 
 class Scene;
 
+/// The digger has come far enough down for the camera to follow him. It is sent once in a run.
+struct CameraShouldStartTracking {
+    static constexpr std::string_view name = "CameraShouldStartTracking";
+    static void fields(auto&, auto&&) {}
+};
+
 class Camera {
 public:
     explicit Camera(Scene& scene) : scene(scene) {}
@@ -23,7 +29,7 @@ public:
     double onScreen(double y) const;
 
     /// The cell that it looks at: the digger's, or the one in the focus of a free look.
-    WorldManager::Cell getTargetGrid() const;
+    GridCell getTargetGrid() const;
 
     /// Lets the player look away from the digger. Each drag moves the view by its length in units.
     void startFreeLook(std::optional<double> lookAdjust = {});

@@ -55,6 +55,7 @@ void GameManager::clearScore() {
         bucket.collected = 0;
         bucket.collectedList.assign(bucket.collectedList.size(), false);
     }
+    score.coin = score.diamond = {}; // They report again, since the last run may have found some.
     score.goldChunks = score.timeTotal = 0;
     EventBus& bus = scene.game.bus;
     bus.send(ChangeGoldCount_Hud{.restart = true});
@@ -72,6 +73,7 @@ void GameManager::hear(const GameScore& event) {
     if (event.type == ScoreType::gold || event.type == ScoreType::time || event.type == ScoreType::dig) return;
     bucket.list.push_back(event.quality);
     bucket.collectedList.push_back(false);
+    if (event.collected) bucket.valueFound += event.quality;
 }
 
 void GameManager::collect(const GameScore& event, Bucket& bucket) {
@@ -110,14 +112,8 @@ Score GameManager::getScore() const {
 }
 
 GameManager::Points GameManager::getPoints(ScoreType kind) const {
-    const bool isCoin = kind == ScoreType::coin;
-    const Bucket& bucket = isCoin ? score.coin : score.diamond;
-    const auto& found = isCoin ? scene.currentProgress.coinsFound : scene.currentProgress.diamondsFound;
-    Points points{.total = bucket.valueInLevel()};
-    for (std::size_t i = 0; i < std::min(found.size(), bucket.list.size()); ++i) {
-        if (found[i]) points.collected += bucket.list[i];
-    }
-    return points;
+    const Bucket& bucket = kind == ScoreType::coin ? score.coin : score.diamond;
+    return {.total = bucket.valueInLevel(), .collected = bucket.valueFound};
 }
 
 std::vector<const Loot*> GameManager::getLootDrop() {

@@ -3,10 +3,13 @@
 
 #include "base/names.h"
 
+#include <string>
+
 enum class ScoreType { gold, chest, key, coin, diamond, time, dig };
 constexpr Names<7> namesOf(ScoreType) { return {"gold", "chest", "key", "coin", "diamond", "time", "dig"}; }
 
-/// A thing reports to `total` once, when it is made, and to `collected` whenever it is taken or given back.
+/// A thing reports to `total` once, when it is made, and to `collected` whenever it is taken or given back. Coins and
+/// diamonds report to `total` before every run.
 enum class ScoreOwner { total, collected };
 constexpr Names<2> namesOf(ScoreOwner) { return {"total", "collected"}; }
 
@@ -19,10 +22,13 @@ struct GameScore {
     int chunks = 0;   ///< of a gold tile; negative when they are given back
     int lap = 0;      ///< s that a won time level took
     bool dontCount = false;
+    bool collected = false;  ///< a coin or diamond that an earlier win has found
+    std::string chestType{}; ///< of a chest that is taken or given back
     static constexpr std::string_view name = "gameScore";
     static void fields(auto& self, auto&& each) {
         each("type", self.type), each("owner", self.owner), each("ammount", self.ammount);
         each("quality", self.quality), each("numIndex", self.numIndex), each("chunks", self.chunks);
         each("lap", self.lap), each("dontCount", self.dontCount);
+        each("collected", self.collected), each("chestType", self.chestType);
     }
 };

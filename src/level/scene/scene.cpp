@@ -33,6 +33,7 @@ Scene::Scene(Game& game, LevelData level, const SceneSetup& setup)
     for (const auto& occupant : occupants) {
         if (occupant->inGrid) occupant->enterGrid();
         occupant->show();
+        occupant->reportToTally();
     }
     uiManager->initialize();
     worldManager->initializeWorld();
@@ -72,9 +73,11 @@ bool Scene::isAtRest() const {
 
 void Scene::restart() {
     hasStarted = hasWon = false;
+    hasRestarted = true;
     readProgress();
     rewindManager->restart();
     gameManager->clearScore(); // By now every restored item has taken back what it paid.
+    for (const auto& occupant : occupants) occupant->reportToTally();
     fxManager->restartFX();
     chunkPool->restartChunks();
     uiManager->initialize();

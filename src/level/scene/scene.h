@@ -62,6 +62,7 @@ public:
     double playTime = 0;   ///< ms of play; stands still outside it, and goes back with undo
     bool isInUndo = false; ///< occupants don't act, and the grid calls no hooks
     bool hasStarted = false;
+    bool hasRestarted = false;  ///< this is not the first run
     bool hasWon = false;        ///< until a restart
     bool hasLifeShield = false; ///< while the shield's icon shows; a death then costs no life
     bool isUndoOpen() const { return !hasWon && !isInUndo; }

@@ -11,6 +11,7 @@ struct Bucket {
     int collected = 0;       ///< in this run, without what undo gave back
     std::vector<int> list{}; ///< the quality of each, in the order they were made
     std::vector<bool> collectedList{};
+    int valueFound = 0; ///< of the coins or diamonds that earlier wins have found
     int valueInLevel() const;
 };
 

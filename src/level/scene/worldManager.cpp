@@ -301,3 +301,12 @@ Tint WorldManager::getTileTint(int gridX, int gridY) const {
     const GridInfo* info = scene.grid->getGridInfo(gridX, gridY);
     return (info ? info->fxTint : Tint{}).orWhite();
 }
+
+/// It also knows a tile that has left the grid, or has not entered it yet.
+Point WorldManager::getTileOffset(int gridX, int gridY) const {
+    for (const auto& occupant : std::span(scene.occupants).first(tileCount)) {
+        if (occupant->posX != gridX || occupant->posY != gridY) continue;
+        if (const auto* tile = dynamic_cast<const Tile*>(occupant.get())) return {tile->offsetX, 0};
+    }
+    return {};
+}

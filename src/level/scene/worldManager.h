@@ -45,9 +45,7 @@ public:
     /// Says why the level cannot be played. Empty if it can.
     static std::string findFault(const LevelData& level);
 
-    struct Cell {
-        int x = 0, y = 0;
-    } exitTile;
+    GridCell exitTile;
 
     /// Makes all that lives in the level. Nobody stands in the grid yet.
     void loadWorld();
@@ -71,6 +69,8 @@ public:
     /// Digs up all neighbours of that kind.
     void checkForShatter(int gridX, int gridY, const TileKind& kind);
     Tint getTileTint(int gridX, int gridY) const; ///< white where there is none
+    /// Units by which the picture of a cell's tile lies off the centre; none without a tile.
+    Point getTileOffset(int gridX, int gridY) const;
     /// Breaks the tile of a cell at once, as the collapse wall would.
     void destroyTile(int gridX, int gridY);
     /// The shortest way through solid ground, from its end back to its start. Empty if there is none.

@@ -58,8 +58,8 @@ private:
         const LevelData& level = scene.levelData;
         const auto cell = std::ranges::find(level.level, "pushGiant", &TileProperties::name);
         if (cell == level.level.end()) return {};
-        const int index = int(cell - level.level.begin());
-        return Point{cellCentre(index % level.width + 1), cellCentre(index / level.width + 1)};
+        const auto [x, y] = scene.grid->oneDToTwoD(int(cell - level.level.begin()) + 1);
+        return Point{cellCentre(x), cellCentre(y)};
     }
 
     /// His toes are in his cell, and the rest of him fills the court to the right of it.

@@ -39,15 +39,20 @@ bool Grid::isInside(int gridX, int gridY) const {
 
 void Grid::placeEntity(const Placement& placement) {
     Occupant& object = placement.object;
-    if (!isInside(placement.gridX, placement.gridY)) return;
-    Cell& cell = at(placement.gridX, placement.gridY);
-    if (std::ranges::count(cell.occupants, &object)) return;
-    cell.occupants.push_back(&object);
-    cell.info.merge(object.infoIn(placement.gridX, placement.gridY));
-    if (scene.isInUndo || cell.occupants.size() == 1) return;
+    const std::vector<Occupant*>& occupants = getGrid(placement.gridX, placement.gridY);
+    if (std::ranges::count(occupants, &object)) return;
+    setEntity(placement);
+    if (scene.isInUndo || occupants.size() <= 1) return;
     forEach(placement.gridX, placement.gridY, [&](Occupant& other) {
         if (&other != &object) object.announceTo(other);
     });
+}
+
+void Grid::setEntity(const Placement& placement) {
+    if (!isInside(placement.gridX, placement.gridY)) return;
+    Cell& cell = at(placement.gridX, placement.gridY);
+    cell.occupants.push_back(&placement.object);
+    cell.info.merge(placement.object.infoIn(placement.gridX, placement.gridY));
 }
 
 void Grid::removeEntity(const Placement& placement) {
@@ -82,6 +87,22 @@ const GridInfo* Grid::getGridInfo(int gridX, int gridY) const {
 const std::vector<Occupant*>& Grid::getGrid(int gridX, int gridY) const {
     static const std::vector<Occupant*> none;
     return isInside(gridX, gridY) ? at(gridX, gridY).occupants : none;
+}
+
+template <class Content> Adjacent<Content> Grid::around(int gridX, int gridY, Content Cell::*content) const {
+    if (!isInside(gridX, gridY)) return {};
+    const auto of = [&](int x, int y) { return isInside(x, y) ? &(at(x, y).*content) : nullptr; };
+    return {.center = of(gridX, gridY),
+            .down = of(gridX, gridY + 1),
+            .up = of(gridX, gridY - 1),
+            .left = of(gridX - 1, gridY),
+            .right = of(gridX + 1, gridY)};
+}
+
+Adjacent<GridInfo> Grid::getAdjacentGridInfos(int gridX, int gridY) const { return around(gridX, gridY, &Cell::info); }
+
+Adjacent<std::vector<Occupant*>> Grid::getAdjacentGrids(int gridX, int gridY) const {
+    return around(gridX, gridY, &Cell::occupants);
 }
 
 Grid::Round::Round(Grid& grid, int gridX, int gridY) : grid(grid), first(grid.calls.size()) {

@@ -10,6 +10,7 @@ namespace {
 
 constexpr double maxFallSpeed = 30; // units a frame
 constexpr double minBounceSpeed = 5;
+constexpr double frozenShift = 10; // units
 /// A long frame is taken in strides of at most this many units, so that no cell is skipped.
 constexpr double longestStride = 30;
 
@@ -36,7 +37,7 @@ Point Mover::getAdjustedPosition() const {
     return {graphic->x - offsetX - defOffsetX, graphic->y - offsetY - defOffsetY};
 }
 
-Mover::Cell Mover::pixelToPos(double furtherX, double furtherY) const {
+GridCell Mover::pixelToPos(double furtherX, double furtherY) const {
     const Point point = getAdjustedPosition();
     return {int(std::floor((point.x + furtherX + 42.5) / cellSize + 0.5)),
             int(std::floor((point.y + furtherY + 45) / cellSize + 0.5))};
@@ -56,7 +57,7 @@ void Mover::move(const MoveParams& params) {
         keepForUndo();
         const Point place = posToPixel(params.gridX, params.gridY);
         moving.newTransition(graphic, {.time = params.speed,
-                                       .x = place.x,
+                                       .x = isFrozen ? place.x - frozenShift : place.x,
                                        .y = place.y,
                                        .transition = params.transition,
                                        .onComplete = params.callback});

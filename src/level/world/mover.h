@@ -32,6 +32,7 @@ public:
     double defBounceSpeed = 25, bounceSpeed = 25, bounceDecel = 0.5;
     double defSlideSpeed = 10, slideSpeed = 10, slideDecel = 0.5;
     bool isFalling = false, isBouncing = false, isSliding = false;
+    bool isFrozen = false;  ///< held in a block of ice, where `move` sets it a little to the left
     int lastPosX, lastPosY; ///< the cell it left last by a fall
 
     /// Falls, flies or slides, and takes along whom it has crushed.
@@ -72,12 +73,8 @@ public:
     Point posToPixel(int gridX, int gridY) const;
     /// The point that decides in which cell it is.
     virtual Point getAdjustedPosition() const;
-    struct Cell {
-        int x, y;
-        bool operator==(const Cell&) const = default;
-    };
     /// The cell that its picture is in, or would be so much further on.
-    Cell pixelToPos(double furtherX = 0, double furtherY = 0) const;
+    GridCell pixelToPos(double furtherX = 0, double furtherY = 0) const;
 
     /// Into a neighbouring cell, unless that is closed on the near side. Place and grid are the caller's to
     /// change.

@@ -31,7 +31,7 @@ const GridInfo* Occupant::neighbour(int columns, int rows) const {
     return scene.grid->getGridInfo(posX + columns, posY + rows);
 }
 
-int Occupant::sortOrder() const { return (posY - 1) * scene.grid->width + posX; }
+int Occupant::sortOrder() const { return scene.grid->twoDToOneD(posX, posY); }
 
 void Occupant::keepForUndo() { scene.rewindManager->watch(*this); }
 

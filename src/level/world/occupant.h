@@ -90,6 +90,8 @@ public:
     void forgetKeyframesFrom(int keyframe) override { places.forgetFrom(keyframe); }
     void restore(int keyframe) override { static_cast<Place&>(*this) = places.at(keyframe); }
 
+    /// Before every run, once the tally has been cleared.
+    virtual void reportToTally() {}
     /// Puts its picture where and how its record says, at rest.
     virtual void show() {}
     virtual void update(double /*dt*/) {}

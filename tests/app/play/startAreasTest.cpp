@@ -2,6 +2,7 @@
 #include "play.h"
 #include "script/script.h"
 #include "profile/profileManager.h"
+#include "startAreas/startArea.h"
 #include "tiles/pushGiant.h"
 
 namespace {
@@ -9,6 +10,16 @@ namespace {
 int countOf(const std::string& text, const std::string& part) {
     int count = 0;
     for (auto at = text.find(part); at != std::string::npos; at = text.find(part, at + 1)) ++count;
+    return count;
+}
+
+/// How many pictures under an object are visible.
+int countShown(const DisplayObject& object) {
+    if (!object.isVisible) return 0;
+    const auto* group = dynamic_cast<const Group*>(&object);
+    if (!group) return 1;
+    int count = 0;
+    group->forEachChild([&](DisplayObject& child) { count += countShown(child); });
     return count;
 }
 
@@ -30,6 +41,22 @@ TEST(StartAreas, everyAreaCanBePlayedInABorrowedPlaceWhichSavesNothing) {
     for (const char* place : {"1 1", "2 1", "3 1", "4 1", "5 1", "2 2", "3 2", "4 2", "5 2"}) {
         const std::string out = run("place 1 " + std::string(place) + "\nlevel\nD..E...\nsssssss\n\n2000 way RR\n7000 end");
         EXPECT_EQ(countOf(out, "winGame"), 1) << place;
+    }
+}
+
+TEST(StartAreas, aHiddenSceneLeavesNothingOnTheScreen) {
+    for (int area = 1; area <= 5; ++area) {
+        Play play("Du.\nsss", {1, area, "1"});
+        const auto shown = [&] { return countShown(*play.game.stage.scenes); };
+        const int without = shown();
+        const std::unique_ptr<StartArea> startArea = makeStartArea(play.scene);
+        startArea->load();
+        startArea->initialize();
+        EXPECT_GT(shown(), without) << area;
+        startArea->hide();
+        play.game.bus.send(RestoreGiant{.isAside = true});
+        play.wait(100);
+        EXPECT_EQ(shown(), without) << area;
     }
 }
 

@@ -240,3 +240,15 @@ TEST(Ease, EndsExactlyAndBackOvershootsByATenth) {
 }
 
 } // namespace
+
+TEST_F(TimelineTest, ItsSpeedCountsForWhatStartsOrResumes) {
+    timers.newTimer(100, note('n'));
+    Handle paused = timers.newTimer(100, 2, note('p'));
+    frames(2);
+    paused.pause();
+    timeline.speed = Timeline::FAST;
+    paused.resume();
+    timers.newTimer(20, note('t'));
+    timers.newTransition({.time = 100, .delay = 50, .onComplete = note('w')});
+    EXPECT_EQ(frames(7), ".t.p..n.p.w.");
+}

@@ -22,6 +22,18 @@ void swipe(Play& play, Point from, Point to, double time = 100) {
 
 void tap(Play& play, Point place, double time = 100) { swipe(play, place, place, time); }
 
+/// The red of the uppermost text under an object that reads so.
+std::optional<double> redOf(const DisplayObject& object, const std::string& words) {
+    std::optional<double> red;
+    if (const auto* text = dynamic_cast<const Text*>(&object); text && text->text() == words) red = text->fill.red;
+    if (const auto* group = dynamic_cast<const Group*>(&object)) {
+        group->forEachChild([&](DisplayObject& child) {
+            if (const auto found = redOf(child, words)) red = found;
+        });
+    }
+    return red;
+}
+
 constexpr Point onTheLeft{100, 500}, onTheRight{540, 500}, below{320, 1100};
 
 } // namespace
@@ -91,6 +103,16 @@ TEST(DigLevel, countsDigsAndGrantsMoreBelowALine) {
     EXPECT_EQ(cause, "");
     play.press(left).wait(3000);
     EXPECT_EQ(cause, "moleCrush");
+}
+
+TEST(DigLevel, theCountIsGreyOnlyUntilTheFirstDig) {
+    Play play("D\nd\ns\nmode dig\ndigs 1 77");
+    const Group& screen = *play.game.stage.scenes;
+    EXPECT_LT(redOf(screen, "77").value(), 0.8);
+    play.press(down).ready();
+    EXPECT_EQ(redOf(screen, "76"), 1);
+    play.restart();
+    EXPECT_EQ(redOf(screen, "77"), 1);
 }
 
 TEST(TimeLevel, endsTheDiggerWhenTheClockDoes) {

@@ -224,6 +224,7 @@ TEST(Items, coinsOfAWonRunAreGhostsInTheNext) {
     play.restart().shows("D.5J ssss").press(right).press(right).press(right).ready();
     EXPECT_EQ(scoreOf(play).coin.collectedList, (std::vector{false, true}));
     EXPECT_EQ(scoreOf(play).coin.valueInLevel(), 7);
+    EXPECT_EQ(play.scene.gameManager->getPoints(ScoreType::coin).collected, 2);
     EXPECT_EQ(scoreOf(play).diamond.collected, 1);
 }
 

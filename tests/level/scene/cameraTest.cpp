@@ -37,6 +37,15 @@ TEST(Camera, holdsADigLevelsScreenUntilTheDiggerLeavesIt) {
     EXPECT_NEAR(play.diggerOnScreen(), 300 + deadZone, 2);
 }
 
+TEST(Camera, saysOnceThatItBeginsToFollow) {
+    Watched play("...D...\n", "");
+    int starts = 0;
+    Listeners listeners(play.game.bus);
+    listeners.listen<CameraShouldStartTracking>([&](const CameraShouldStartTracking&) { ++starts; });
+    play.press(down).wait(3000);
+    EXPECT_EQ(starts, 1);
+}
+
 TEST(Camera, followsTheDiggerAgainAfterANarrowEscape) {
     Watched play(".......\n.......\n.......\n.......\n...D...\n.......\n.......\n", "mode collapse\n");
     play.wait(8500); // The collapse has come to the row above him.

@@ -81,7 +81,7 @@ TEST(Geyser, whoStepsInAsItRisesEndsOnTheWaterOrBesideIt) {
         walker.wait(firstTurn - early).press(right).wait(early + 1500);
         const Digger& digger = *walker.scene.digger;
         EXPECT_FALSE(digger.neighbour(0, 0)->isWater);
-        EXPECT_EQ(digger.pixelToPos(), (Mover::Cell{digger.posX, digger.posY}));
+        EXPECT_EQ(digger.pixelToPos(), (GridCell{digger.posX, digger.posY}));
         EXPECT_TRUE(digger.isReady());
     }
 }

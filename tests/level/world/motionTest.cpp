@@ -60,3 +60,28 @@ TEST(Motion, anItemThatNoLetterDescribesIsBuiltLikeAnyOther) {
         2 1 item artifact)");
     play.press(right).settles(".D ss");
 }
+
+TEST(Motion, whatIsFrozenMovesToTheLeftOfItsPlace) {
+    Play play("D.O.\nssss");
+    auto& boulder = dynamic_cast<Mover&>(*play.scene.grid->getGrid(4, 1).back());
+    boulder.isFrozen = true;
+    boulder.move({.gridX = 5, .gridY = 1, .speed = 100});
+    play.wait(200);
+    EXPECT_EQ(boulder.graphic->x, boulder.posToPixel(5, 1).x - 10);
+}
+
+TEST(Motion, aCrushedDiggerDiesByTheKindOfHisCrusher) {
+    const std::pair<char, std::string_view> cases[] = {{'O', "boulderCrush"}, {'B', "bat"}, {'M', "moleCrush"}, {'F', "frogCrush"}};
+    for (const auto& [letter, expected] : cases) {
+        Play play(std::string("sssssss\nDs") + letter + "ssss\nsssssss");
+        std::string_view cause;
+        Listeners listeners(play.game.bus);
+        listeners.listen<PlayerDeath>([&](const PlayerDeath& death) { cause = nameOf(death.cause); });
+        const auto* crusher = dynamic_cast<const Mover*>(play.scene.grid->getGrid(3, 2).back());
+        play.scene.digger->sendCommand(Digger::preCrush, {.objectToFollow = crusher});
+        play.wait(2000);
+        EXPECT_EQ(cause, expected);
+        EXPECT_FALSE(play.scene.digger->isActive);
+        EXPECT_TRUE(play.restart().scene.digger->isActive);
+    }
+}
