@@ -239,6 +239,17 @@ void Digger::settleOnRow(double time, double depth) {
     timers.newTransition(graphic, {.time = time, .y = y, .transition = outBounce});
 }
 
+void Digger::sinkTo(double depth, double time) {
+    keepForUndo();
+    sunk = depth;
+    sinking = lasting.newTransition(graphic, {.time = time, .y = posToPixel(posX, posY).y + depth});
+}
+
+void Digger::endSinking() {
+    sunk = 0;
+    sinking.cancel();
+}
+
 /// The digger's cell is the one that holds his feet.
 Point Digger::getAdjustedPosition() const {
     const Point place = Mover::getAdjustedPosition();
@@ -276,13 +287,13 @@ void Digger::restore(int keyframe) {
 void Digger::show() {
     const Point place = posToPixel(posX, posY);
     graphic->x = place.x;
-    graphic->y = place.y;
+    graphic->y = place.y + sunk;
     graphic->rotation = 0;
     graphic->xScale = graphic->yScale = spineScale;
     graphic->alpha = 1;
     graphic->isVisible = shadow->isVisible = !isSwallowed;
     shadow->x = place.x + shadowPlace.x;
-    shadow->y = place.y + shadowPlace.y;
+    shadow->y = graphic->y + shadowPlace.y;
     shadow->alpha = shadowAlpha;
     playAnimation("Idle", true);
     if (!scene.isInUndo) figure->resumeAnimation();

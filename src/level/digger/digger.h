@@ -32,6 +32,7 @@ struct DiggerRecord {
     bool isActive = true; ///< takes commands, until a crusher has carried him to his end
     DeathCause deathCause = DeathCause::unknown;
     bool isSwallowed = false;
+    double sunk = 0;                     ///< units by which his floor has given under him, until he walks or falls
     std::optional<int> startMove_posX{}; ///< where his walk began, until he stands or falls
     bool operator==(const DiggerRecord&) const = default;
 };
@@ -89,6 +90,9 @@ public:
     void stopMotions();
     /// Moves his graphic to rest, `depth` units below its usual place.
     void settleOnRow(double time, double depth = 0);
+    void sinkTo(double depth, double time) override;
+    /// He leaves the floor that he has sunk into. His graphic stays where it is.
+    void endSinking();
     void playAnimation(std::string_view name, bool loop = false);
     void playSound(const Cue& cue, Channel channel = {}, int loops = 0) const;
     void spawnFX(std::string_view preset, const Tint& tint = Tint{}.orWhite()) const;
@@ -127,4 +131,6 @@ private:
     void update(double dt) override;
     int sortOrder() const override;
     void updateViewPlacement() override;
+
+    Handle sinking;
 };

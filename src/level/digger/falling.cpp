@@ -29,7 +29,12 @@ private:
     }
 
     void updateState(Digger& digger, double dt) const override {
-        if (digger.isFalling) digger.fallUpdate(dt, [&digger] { digger.actionComplete(); });
+        if (!digger.isFalling) return;
+        if (digger.sunk > 0) { // A fall from soft earth takes as long as any other.
+            digger.endSinking();
+            digger.graphic->y = digger.posToPixel(digger.posX, digger.posY).y;
+        }
+        digger.fallUpdate(dt, [&digger] { digger.actionComplete(); });
     }
 
     const State* exitState(Digger& digger, const State& next) const override {

@@ -54,6 +54,7 @@ protected:
     void go(Digger& digger, int columns, double speed, Ease transition) const {
         digger.spawnFX(dust, halfWhite(digger.scene.worldManager->getTileTint(digger.posX, digger.posY + 1)));
         digger.isTurningBack = false;
+        digger.endSinking();
         digger.move({.gridX = *digger.startMove_posX + columns * direction,
                      .gridY = digger.posY,
                      .speed = speed,

@@ -39,7 +39,7 @@ private:
         if (!sink()) return;
         timers.newTransition(graphic,
                              {.time = sinkTime, .y = graphic->y + sinkDepth, .cycle = 2, .backAndForth = true});
-        if (&mover == scene.digger) scene.digger->settleOnRow(120, sinkDepth);
+        if (&mover == scene.digger) scene.digger->sinkTo(sinkDepth, 120);
     }
 };
 

@@ -1,9 +1,9 @@
 // A vine holds earth together: the first dig tears it, the second breaks the earth.
-#include "digger/digger.h"
 #include "scene/scene.h"
 #include "sound/tileAudio.h"
 #include "sprites/tileSheets.h"
 #include "tiles/earth.h"
+#include "world/mover.h"
 
 namespace {
 
@@ -73,8 +73,7 @@ private:
     /// Only bare earth gives way, and whoever stands on it goes down with it.
     void stepOn(Occupant& stepper) override {
         if (vine->isVisible || !sink()) return;
-        if (&stepper == scene.digger) scene.digger->settleOnRow(sinkTime, sinkDepth);
-        else if (auto* mover = dynamic_cast<Mover*>(&stepper)) mover->sinkTo(sinkDepth, sinkTime);
+        if (auto* mover = dynamic_cast<Mover*>(&stepper)) mover->sinkTo(sinkDepth, sinkTime);
     }
 
     const Ref<Image> vine;

@@ -85,3 +85,15 @@ TEST(Motion, aCrushedDiggerDiesByTheKindOfHisCrusher) {
         EXPECT_TRUE(play.restart().scene.digger->isActive);
     }
 }
+
+TEST(Motion, theDiggerStaysSunkInSoftEarthUntilHeLeavesIt) {
+    Play play("D..\nsds");
+    const Digger& digger = *play.scene.digger;
+    const double rest = digger.graphic->y;
+    play.press(right).wait(1000);
+    EXPECT_EQ(digger.graphic->y, rest + 6);
+    play.press(right).wait(1000);
+    EXPECT_EQ(digger.graphic->y, rest);
+    play.undo().wait(1000);
+    EXPECT_EQ(digger.graphic->y, rest + 6);
+}
