@@ -17,6 +17,7 @@ public:
 
     /// Once a frame of play.
     void update();
+    void hide() { graphic->isVisible = false; }
 
 private:
     bool touches(const Occupant& occupant) const;

@@ -72,6 +72,11 @@ private:
         moveAurora(nearStrip, nearAurora);
     }
 
+    void hide() override {
+        StartArea::hide();
+        sensor->hide();
+    }
+
     void update() override { sensor->update(); }
 
     /// Answers the strip that slides.

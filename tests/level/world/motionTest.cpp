@@ -81,9 +81,21 @@ TEST(Motion, aCrushedDiggerDiesByTheKindOfHisCrusher) {
         play.scene.digger->sendCommand(Digger::preCrush, {.objectToFollow = crusher});
         play.wait(2000);
         EXPECT_EQ(cause, expected);
-        EXPECT_FALSE(play.scene.digger->isActive);
-        EXPECT_TRUE(play.restart().scene.digger->isActive);
     }
+}
+
+TEST(Motion, aDiggerWhomACrusherHasCarriedTakesNoCommandUntilHeIsBack) {
+    Play play("DsOssss\nsssssss");
+    Digger& digger = *play.scene.digger;
+    auto& crusher = dynamic_cast<Mover&>(*play.scene.grid->getGrid(3, 1).back());
+    crusher.isFalling = true;
+    digger.sendCommand(Digger::preCrush, {.objectToFollow = &crusher});
+    play.wait(200);
+    crusher.isFalling = false;
+    play.wait(200);
+    digger.sendCommand(Digger::falling);
+    EXPECT_EQ(digger.currentState, &Digger::dying);
+    EXPECT_TRUE(play.restart().scene.digger->isActive);
 }
 
 TEST(Motion, theDiggerStaysSunkInSoftEarthUntilHeLeavesIt) {
