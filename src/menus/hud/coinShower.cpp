@@ -10,6 +10,7 @@ namespace {
 
 constexpr int poolSize = 50;
 constexpr double shortestFlight = 1200, longestFlight = 1600; // ms
+constexpr double coinVolume = 45; // percent: a dozen coins ring at once, and at full volume their sum would clip
 constexpr BodyShape coinBody{.isSensor = true,
                              .density = 1,
                              .friction = 0.8,
@@ -111,7 +112,7 @@ void CoinShower::launch(const CoinBurst& burst) {
     coin.timers.newTransition(
         coin.graphic,
         {.time = 300, .xScale = coin.defaultScale, .yScale = coin.defaultScale, .alpha = 1, .transition = outQuad});
-    game.audioManager->playSound({.cue = rewardedAdsAudioData::goldCount});
+    game.audioManager->playSound({.cue = rewardedAdsAudioData::goldCount, .volume = coinVolume});
 
     coin.body.setActive(true);
     coin.body.applyImpulse({between(random, -1.5, 1.5), double(random.whole(-9, -6))});
