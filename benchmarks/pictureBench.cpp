@@ -102,6 +102,7 @@ void addPictureBenchmarks() {
         {"deep/7", "level 1 3 7", 4000},
         {"temple/1", "level 1 4 1\n600 skip lessons", 6000},
         {"temple/7", "level 1 4 7", 4000},
+        {"flash", "place 1 3 7\nlevel\nD.C....\nsssssss\n.......\n...E...\nsssssss\n\n2000 way R\n", 2150},
         {"pause", "level 1 1 7\n3000 key back", 6000},
         {"victory", "place 1 1 4\nlevel\nD.CCCg.\nsssssEs\n\n1000 way RRRRR\n", 11'600},
         {"victory/leap", "place 1 1 4\nlevel\n..D.E..\nsssssss\n\n1000 way R\n", 3700},

@@ -11,10 +11,15 @@ bool isSorted(ViewLayer layer) { return layer >= ViewLayer::gameSpaceBack && lay
 
 constexpr int sortEvery = 4; // frames
 
-// The layers that the golden flash lights up.
-constexpr ViewLayer lit[] = {ViewLayer::background, ViewLayer::backLayer3, ViewLayer::backLayer2,
-                             ViewLayer::backLayer1, ViewLayer::fx,         ViewLayer::feedback};
-constexpr double glowAlpha = 0.15, topGlowAlpha = 0.3;
+// The golden flash lies over these layers, from the back to the front. The cave lights up more than what is in play,
+// which must stay readable. The deeper a glow lies, the later it comes and the longer it stays.
+struct Glow {
+    ViewLayer over;
+    double alpha;
+    double depth;
+};
+constexpr Glow glows[] = {
+    {ViewLayer::background, 0.15, 5}, {ViewLayer::backLayer1, 0.2, 2}, {ViewLayer::feedback, 0.15, 0}};
 
 // The cave trembles in two stages, each layer by its own measure.
 struct Tremor {
@@ -61,7 +66,7 @@ ViewManager::ViewManager(Scene& scene)
                 group(layer).insert(cells.back());
             }
         }
-        if (std::ranges::find(lit, layer) == std::end(lit)) continue;
+        if (std::ranges::find(glows, layer, &Glow::over) == std::end(glows)) continue;
         const auto glow = std::make_shared<Rectangle>(1.5 * visible.width(), 1.5 * visible.height());
         glow->fill = rgb(255, 243, 82);
         glow->blend = Blend::add;
@@ -201,12 +206,10 @@ void ViewManager::starFeedback() {
     glowing.cancelAll();
     for (std::size_t i = 0; i < glowLayers.size(); ++i) {
         const Ref<Rectangle> glow = glowLayers[i];
-        const double depth = double(glowLayers.size() - 1 - i);
+        const double depth = glows[i].depth;
         glow->alpha = 0;
         glow->isVisible = true;
-        glowing.newTransition(
-            glow,
-            {.time = 80, .delay = 20 * depth, .alpha = depth == 0 ? topGlowAlpha : glowAlpha, .transition = outExpo});
+        glowing.newTransition(glow, {.time = 80, .delay = 20 * depth, .alpha = glows[i].alpha, .transition = outExpo});
         glowing.newTransition(
             glow, {.time = 200, .delay = 160 + 150 * depth, .alpha = 0, .transition = outSine, .onEnd = [glow] {
                        glow->isVisible = false;

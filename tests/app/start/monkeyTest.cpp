@@ -136,6 +136,9 @@ struct Monkey : Device {
         }
     }
 
+    /// A silent video is given up after a minute, and the wipe and a reward's coins take their time around it.
+    double patience() const { return (ads == Ads::neverClosing ? 70 : 30) * second; }
+
     /// A film answers too: a tap skips it.
     bool somethingAnswers() { return scene().starts_with("splash") || std::ranges::any_of(buttonsInView(*game), &ButtonInView::answers); }
 
@@ -180,7 +183,7 @@ TEST_P(WholeGameMonkey, IsNeverStuckAndLosesNothingThatWasPaidFor) {
     begin(GetParam());
     while (played < playTime && !HasFailure()) {
         romp(chance.whole(5, 40) * second);
-        ASSERT_TRUE(waitUntil([this] { return somethingAnswers(); }, (ads == Ads::neverClosing ? 63 : 30) * second)) << whereabouts();
+        ASSERT_TRUE(waitUntil([this] { return somethingAnswers(); }, patience())) << whereabouts();
         if (chance.whole(0, 1)) continue;
         ASSERT_TRUE(findsTheMap()) << whereabouts();
         if (chance.whole(0, 1)) winALevel();
