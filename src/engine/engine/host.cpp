@@ -6,6 +6,9 @@
 
 #include <SDL.h>
 #include <cmath>
+#ifdef __GLIBC__
+#include <malloc.h>
+#endif
 
 namespace {
 
@@ -19,6 +22,14 @@ Transform toPixels(const ScreenSize& screen, int width, int height) {
 
 /// In ms.
 double clockTime() { return 1000 * double(SDL_GetPerformanceCounter()) / double(SDL_GetPerformanceFrequency()); }
+
+/// Otherwise each thread that has decoded a picture keeps that memory, and the game holds 250 MB that it never uses.
+void giveLargeBlocksBack() {
+#ifdef __GLIBC__
+    constexpr int large = 1 << 20; // bytes
+    mallopt(M_MMAP_THRESHOLD, large);
+#endif
+}
 
 std::string keyName(SDL_Keycode key) {
     if (key == SDLK_AC_BACK || key == SDLK_ESCAPE) return "back";
@@ -136,6 +147,7 @@ Host::Host(const HostSetup& setup)
 Host::~Host() = default;
 
 void Host::run(Engine& engine, const std::function<bool()>& script) {
+    giveLargeBlocksBack();
     Loop loop(*this, engine);
     while (true) {
         SDL_Event event;
