@@ -168,7 +168,7 @@ TEST_F(SavedBoxes, waitForTheGameThatIsClosing) {
 TEST_F(SavedBoxes, surviveTheEndOfTheProcessAtAnyMoment) {
     Random chance{5};
     int last = 0;
-    for (int run = 0; run < 20 || (last == 0 && run < 1000); ++run) { // On a busy machine the first save takes long.
+    for (int run = 0; run < 20 || (last == 0 && run < 100); ++run) {
         int finished[2];
         ASSERT_EQ(pipe(finished), 0);
         const pid_t child = fork();
@@ -179,7 +179,8 @@ TEST_F(SavedBoxes, surviveTheEndOfTheProcessAtAnyMoment) {
             }
             _exit(1);
         }
-        usleep(useconds_t(chance.whole(500, 40000)));
+        const int patience = last == 0 ? run * 20000 : 0; // On a busy machine the first save takes long.
+        usleep(useconds_t(chance.whole(500, 40000) + patience));
         kill(child, SIGKILL);
         waitpid(child, nullptr, 0);
         close(finished[1]);
