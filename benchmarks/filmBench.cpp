@@ -3,10 +3,10 @@
 #include "audio/soundDevice.h"
 #include "display/film.h"
 #include "engine/host.h"
+#include "measures.h"
 
 #include <benchmark/benchmark.h>
 #include <filesystem>
-#include <malloc.h>
 
 namespace {
 
@@ -79,11 +79,10 @@ void filmLoops(benchmark::State& state) {
             }
         }
     };
-    const auto heapKB = [] { return double(mallinfo2().uordblks + mallinfo2().hblkhd) / 1024; };
     for (int i = 0; i < 3; ++i) loop();
-    const double before = heapKB();
+    const double before = heapInKB();
     for (auto _ : state) loop();
-    state.counters["grownKB"] = heapKB() - before;
+    state.counters["grownKB"] = heapInKB() - before;
 }
 BENCHMARK(filmLoops)->Unit(benchmark::kMillisecond)->Iterations(100);
 

@@ -1,9 +1,9 @@
 // What the museum and the flight cost.
 #include "allocations.h"
+#include "measures.h"
 #include "show.h"
 
 #include <benchmark/benchmark.h>
-#include <malloc.h>
 #include <set>
 
 namespace {
@@ -37,11 +37,11 @@ void menuFrame(benchmark::State& state, const std::string& route) {
     const std::size_t objectsBefore = objects.size();
     std::size_t allocated = 0;
     for (auto _ : state) {
-        const double start = processorTime(CLOCK_THREAD_CPUTIME_ID);
+        const double start = threadTime();
         const std::size_t before = allocations();
         show.next();
         allocated += allocations() - before;
-        times.push_back(processorTime(CLOCK_THREAD_CPUTIME_ID) - start);
+        times.push_back(threadTime() - start);
         collect(*show.game.stage.root, objects);
     }
     state.counters["allocationsPerFrame"] = double(allocated) / double(times.size());
@@ -63,7 +63,7 @@ void hundredVisits(benchmark::State& state) {
     Show show(script, 270, 480);
     const auto heapAfter = [&](int visit) {
         show.skipTo(visit * visitTime);
-        return double(mallinfo2().uordblks) / 1024;
+        return heapInKB();
     };
     const double warm = heapAfter(warmUp);
     for (auto _ : state) state.counters["grownKB"] = heapAfter(warmUp + visits) - warm;

@@ -1,12 +1,12 @@
 // What the outfit shop costs.
 #include "hud/gameHud.h"
+#include "measures.h"
 #include "outfits/outfitShop.h"
 #include "profile/profileManager.h"
 #include "show.h"
 #include "sprites/outfitShopSheet.h"
 
 #include <benchmark/benchmark.h>
-#include <malloc.h>
 
 namespace {
 
@@ -60,7 +60,7 @@ void hundredFittings(benchmark::State& state) {
     Show show(script, 270, 480);
     const auto heapAfter = [&](int visit) {
         show.skipTo((visit + 1) * visitTime);
-        return double(mallinfo2().uordblks) / 1024;
+        return heapInKB();
     };
     const double warm = heapAfter(warmUp);
     for (auto _ : state) state.counters["grownKB"] = heapAfter(warmUp + visits) - warm;

@@ -1,4 +1,5 @@
 // What the popups of progress and the settings cost.
+#include "measures.h"
 #include "menu.h"
 #include "panels/rankUpHud.h"
 #include "panels/settingsBoards.h"
@@ -6,7 +7,6 @@
 #include "panels/useEnergyHud.h"
 
 #include <benchmark/benchmark.h>
-#include <malloc.h>
 
 namespace {
 
@@ -41,9 +41,9 @@ template <auto make> void openPopup(benchmark::State& state) {
     const auto first = open();
     first->view->isVisible = false;
     for (int i = 0; i < 5; ++i) open();
-    const auto warm = double(mallinfo2().uordblks);
+    const double warm = heapInKB();
     for (auto _ : state) open();
-    state.counters["grownKB"] = (double(mallinfo2().uordblks) - warm) / 1024;
+    state.counters["grownKB"] = heapInKB() - warm;
 }
 BENCHMARK_TEMPLATE(openPopup, rankUp)->Unit(benchmark::kMillisecond)->Iterations(100);
 BENCHMARK_TEMPLATE(openPopup, artifact)->Unit(benchmark::kMillisecond)->Iterations(100);

@@ -1,6 +1,7 @@
 // What the picture of each screen costs where there is no graphics card. A phone pays the same pixels in heat.
 #include "pictureBench.h"
 
+#include "measures.h"
 #include "show.h"
 
 #include <GLES3/gl3.h>

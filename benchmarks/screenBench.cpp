@@ -1,13 +1,12 @@
 // What the game costs as the player has it: start-up, picture and all.
 #include "allocations.h"
+#include "measures.h"
 #include "show.h"
 
 #include <benchmark/benchmark.h>
 #include <filesystem>
 
 namespace {
-
-double threadTime() { return processorTime(CLOCK_THREAD_CPUTIME_ID); }
 
 void openBoxesForTheFirstTime(benchmark::State& state) {
     const auto folder = std::filesystem::temp_directory_path() / "kovalt-bench";

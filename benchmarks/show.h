@@ -1,10 +1,9 @@
-// A scripted game that is drawn into memory, and what the process pays for it.
+// A scripted game that is drawn into memory.
 #pragma once
 
 #include "engine/host.h"
 #include "script/script.h"
 
-#include <ctime>
 #include <sstream>
 
 struct Show {
@@ -37,10 +36,3 @@ struct Show {
     Game game;
     StartUp startUp{game, script.launch};
 };
-
-/// In ms. The clock is CLOCK_THREAD_CPUTIME_ID or CLOCK_PROCESS_CPUTIME_ID.
-inline double processorTime(clockid_t clock) {
-    timespec now;
-    clock_gettime(clock, &now);
-    return double(now.tv_sec) * 1e3 + double(now.tv_nsec) / 1e6;
-}

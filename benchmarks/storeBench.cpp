@@ -1,4 +1,5 @@
 // What the panels of the store cost.
+#include "measures.h"
 #include "menu.h"
 #include "store/energyPanel.h"
 #include "store/packShops.h"
@@ -6,7 +7,6 @@
 #include "store/undoPanels.h"
 
 #include <benchmark/benchmark.h>
-#include <malloc.h>
 
 namespace {
 
@@ -62,7 +62,7 @@ void hundredOpenings(benchmark::State& state) {
             buyGold(menu, "buy1");
             menu.wait(4000);
         }
-        return double(mallinfo2().uordblks) / 1024;
+        return heapInKB();
     };
     const double warm = heapAfter(20);
     for (auto _ : state) state.counters["grownKB"] = heapAfter(100) - warm;

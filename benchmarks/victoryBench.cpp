@@ -1,14 +1,12 @@
 // What the victory show costs: its opening, its frames, and what it leaves behind.
+#include "measures.h"
 #include "show.h"
 #include "victory/payment.h"
 
 #include <benchmark/benchmark.h>
 #include <filesystem>
-#include <malloc.h>
 
 namespace {
-
-double threadTime() { return processorTime(CLOCK_THREAD_CPUTIME_ID); }
 
 /// Three chests and eight gold tiles lie on the way.
 const std::string richLevel =
@@ -73,7 +71,7 @@ void fiftyWins(benchmark::State& state) {
     Show show(script, 270, 480);
     const auto heapAfter = [&](int win) {
         show.skipTo(win * winTime);
-        return double(mallinfo2().uordblks) / 1024;
+        return heapInKB();
     };
     const double warm = heapAfter(warmUp);
     for (auto _ : state) state.counters["grownKB"] = heapAfter(warmUp + wins) - warm;

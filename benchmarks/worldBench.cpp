@@ -2,10 +2,10 @@
 #include "core/loaderService.h"
 #include "digger/digger.h"
 #include "kinds/drawnLevel.h"
+#include "measures.h"
 #include "script/playthrough.h"
 
 #include <benchmark/benchmark.h>
-#include <malloc.h>
 
 namespace {
 
@@ -25,8 +25,6 @@ LevelData longLevel(int beastsOfAKind = 0) {
     }
     return level;
 }
-
-double heapInKB() { return double(mallinfo2().uordblks) / 1024; }
 
 void buildLevel(benchmark::State& state) {
     Game game({.resources = resources});
