@@ -75,10 +75,11 @@ struct MapVisit : testing::Test {
         wait(100);
     }
 
-    /// Presses each button as soon as it answers.
+    /// Presses each button as soon as it answers. Throws when one doesn't, since nothing after it would make sense.
     void route(std::initializer_list<std::string> names) {
         for (const std::string& name : names) {
-            ASSERT_TRUE(waitUntil([&] { return answers(name); })) << name;
+            if (!waitUntil([&] { return answers(name); }))
+                throw std::runtime_error(name + " never answered in " + std::string(scene()) + ": " + encode(print("hud")));
             press(name);
         }
     }

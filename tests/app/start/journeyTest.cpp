@@ -39,13 +39,6 @@ struct Journey : Device {
         complyUntil("the map", [this] { return isOnTheMap(); });
     }
 
-    void route(std::initializer_list<std::string> names) {
-        for (const std::string& name : names) {
-            if (!waitUntil([&] { return answers(name); })) throw std::runtime_error(name + " never answered: " + whereabouts());
-            press(name);
-        }
-    }
-
     /// Drags the map by so many units, and holds it still before he lets go.
     void drag(double units) {
         const Point from{30, 560};
