@@ -49,8 +49,8 @@ void ScriptAnswers::hear(const ScriptLine& line) {
     } else if (verb == "print") {
         if (what == "grid") line.answer(valueOf(lettersOf(scene)));
         if (what == "player") line.answer(describePlayer());
-        if (what == "cell" && scene.grid->isInside(number(2), number(3)))
-            line.answer(describeCell(number(2), number(3)));
+        if (what == "cell" && scene.grid->isInside({number(2), number(3)}))
+            line.answer(describeCell({number(2), number(3)}));
     }
 }
 
@@ -80,13 +80,13 @@ Value ScriptAnswers::describePlayer() const {
                          {"y", digger.graphic->y}};
 }
 
-Value ScriptAnswers::describeCell(int gridX, int gridY) const {
+Value ScriptAnswers::describeCell(GridCell place) const {
     std::string letters;
-    for (const Occupant* occupant : scene.grid->getGrid(gridX, gridY)) {
+    for (const Occupant* occupant : scene.grid->getGrid(place)) {
         if (const char letter = occupant == scene.digger ? 'D' : occupant->letter()) letters += letter;
     }
     Value::Record cell{{"occupants", letters}};
-    GridInfo::fields(*scene.grid->getGridInfo(gridX, gridY), [&](const char* name, auto value) {
+    GridInfo::fields(*scene.grid->getGridInfo(place), [&](const char* name, auto value) {
         if (value) cell.emplace_back(name, value);
     });
     return cell;

@@ -24,7 +24,7 @@ private:
     bool press(const std::string& button, double time);
     void tap(Button button);
     Value describePlayer() const;
-    Value describeCell(int gridX, int gridY) const;
+    Value describeCell(GridCell place) const;
 
     Scene& scene;
     Listeners listeners;

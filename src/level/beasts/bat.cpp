@@ -20,8 +20,8 @@ constexpr int snoreRows = 16;       // nobody sees it from further away
 
 class Bat final : public Beast {
 public:
-    Bat(Scene& scene, const BeastKind& kind, int posX, int posY, const TileProperties& cell)
-        : Beast(scene, kind, posX, posY, spawnFacingOf(cell)) {
+    Bat(Scene& scene, const BeastKind& kind, GridCell start, const TileProperties& cell)
+        : Beast(scene, kind, start, spawnFacingOf(cell)) {
         currentState = &hangIdle;
         sequence = "bat_sleep";
     }
@@ -95,7 +95,7 @@ private:
     }
 
     // It stands on nothing.
-    void tileOpenBelow(int, int) override {}
+    void tileOpenBelow(GridCell) override {}
     void bounce(int) override {}
 
     void playerEnter(Digger& digger) override {
@@ -220,7 +220,7 @@ private:
     void updateState(Bat& bat, double) const override {
         if (bat.isTurningBack || bat.pixelToPos().y >= bat.posY) return;
         const GridInfo* above = bat.neighbour(0, -1);
-        if (above && !above->isClosedTo(bat.facing)) return bat.changeCell(bat.posX, bat.posY - 1);
+        if (above && !above->isClosedTo(bat.facing)) return bat.changeCell(bat.cell().above());
         bat.isTurningBack = true;
         fly(bat, bat.posY, 0, returnSpeed);
     }

@@ -41,8 +41,8 @@ bool isFatal(const EntityState* state) { return state == &Entity::preCrush || st
 
 constinit const EntityState& Beast::dead = deadState;
 
-Beast::Beast(Scene& scene, const BeastKind& kind, int posX, int posY, int spawnFacing)
-    : Rewinds(scene, posX, posY, kind.shadowPlace, kind.trail),
+Beast::Beast(Scene& scene, const BeastKind& kind, GridCell start, int spawnFacing)
+    : Rewinds(scene, start, kind.shadowPlace, kind.trail),
       kind(kind),
       sprite(scene.game.spriteLoader->get(sprites::moleBatFrog).newSprite()) {
     graphic = sprite;
@@ -114,7 +114,7 @@ void Beast::announceTo(Occupant& earlier) {
     if (isAlive) (earlier.*kind.enterHook)(*this);
 }
 
-void Beast::tileOpenBelow(int, int) {
+void Beast::tileOpenBelow(GridCell) {
     const bool isOnItsWay = currentState == &preFall || currentState == &falling || currentState == &rolling;
     if (!isOnItsWay) changeState(preFall, {.jitterAmmount = slowFall});
 }
@@ -131,8 +131,7 @@ bool Beast::ridesUnder(const Mover& crusher) const { return &crusher == scene.di
 /// It is pressed against a falling crusher, but never into the floor of the crusher's cell.
 double Beast::rideHeight(const Mover& crusher, double y) const {
     const double lift = crusher.isFalling ? sprite->height() * sprites::enemyScale / 5 : 0;
-    return std::clamp(y - lift, std::min(graphic->y, posToPixel(posX, crusher.posY).y),
-                      posToPixel(posX, crusher.posY).y);
+    return std::clamp(y - lift, std::min(graphic->y, posToPixel(crusher.cell()).y), posToPixel(crusher.cell()).y);
 }
 
 void Beast::endRide() { enter(dead, {.delay = params.objectToFollow ? 0 : destroyTime}); }
@@ -257,7 +256,7 @@ void Beast::restore(int keyframe) {
 
 void Beast::show() {
     graphic->x = cellCentre(posX);
-    graphic->y = posToPixel(posX, posY).y;
+    graphic->y = posToPixel(cell()).y;
     graphic->rotation = 0;
     setFacingDirection();
     showPicture(!isVanished);

@@ -22,7 +22,7 @@ struct BeastRecord {
 
 class Beast : public Rewinds<BeastRecord, Entity> {
 public:
-    Beast(Scene& scene, const BeastKind& kind, int posX, int posY, int spawnFacing);
+    Beast(Scene& scene, const BeastKind& kind, GridCell start, int spawnFacing);
 
     const BeastKind& kind;
     static const EntityState& dead;
@@ -69,7 +69,7 @@ protected:
 
     char letter() const override;
     bool canBeCaught() const override { return gridInfo.isEatable && isAlive && !isDoomed(); }
-    void tileOpenBelow(int gridX, int gridY) override;
+    void tileOpenBelow(GridCell cell) override;
     void bounce(int direction) override { changeState(direction > 0 ? bounceRight : bounceLeft); }
     void burn() override { changeState(dead, {.isBurnt = true}); }
     bool canRide(int direction) const override;
@@ -105,14 +105,13 @@ private:
 };
 
 template <class Kind>
-std::unique_ptr<Mover> createBeast(Scene& scene, const BeastKind& kind, int posX, int posY,
-                                   const TileProperties& cell) {
-    return std::make_unique<Kind>(scene, kind, posX, posY, cell);
+std::unique_ptr<Mover> createBeast(Scene& scene, const BeastKind& kind, GridCell start, const TileProperties& cell) {
+    return std::make_unique<Kind>(scene, kind, start, cell);
 }
 
 struct BeastKind {
     std::string_view name; ///< in level files
-    std::unique_ptr<Mover> (*make)(Scene&, const BeastKind&, int, int, const TileProperties&);
+    std::unique_ptr<Mover> (*make)(Scene&, const BeastKind&, GridCell, const TileProperties&);
     void (Occupant::*enterHook)(Mover&); ///< by which the others in a cell hear that it comes
     GridInfo gridInfo{};
 

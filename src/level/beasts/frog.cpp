@@ -28,8 +28,8 @@ constexpr GridInfo restingBall = ballInfo(true), busyBall = ballInfo(false);
 
 } // namespace
 
-Frog::Frog(Scene& scene, const BeastKind& kind, int posX, int posY, const TileProperties& cell)
-    : Rewinds(scene, kind, posX, posY, cell.direction == "left" ? -1 : 1), tongue(*this) {
+Frog::Frog(Scene& scene, const BeastKind& kind, GridCell start, const TileProperties& cell)
+    : Rewinds(scene, kind, start, cell.direction == "left" ? -1 : 1), tongue(*this) {
     isBall = !cell.state.empty();
     currentState = isBall ? &inflated : &idle;
     sequence = isBall ? "frog_inflated" : "frog_idle";
@@ -37,7 +37,7 @@ Frog::Frog(Scene& scene, const BeastKind& kind, int posX, int posY, const TilePr
     fallAccel = 1.5;
 }
 
-const GridInfo& Frog::infoIn(int, int) const {
+const GridInfo& Frog::infoIn(GridCell) const {
     if (!isBall) return gridInfo;
     return currentState == &inflated ? restingBall : busyBall;
 }
@@ -61,7 +61,7 @@ void Frog::enter(const EntityState& next, EntityParams newParams) {
     }
     if (currentState == &inflated) {
         if (std::exchange(isSteppedOn, false)) play("frog_stepOff");
-        graphic->y = posToPixel(posX, posY).y;
+        graphic->y = posToPixel(cell()).y;
     }
     Beast::enter(next, newParams);
 }
@@ -80,12 +80,12 @@ void Frog::actionComplete() {
 /// What can be eaten never closes the line, even when it is no longer worth catching.
 Frog::Target Frog::checkForTargets() const {
     Target target{.lastColumn = posX};
-    for (int x = posX + facing; scene.grid->isInside(x, posY); x += facing) {
-        const GridInfo& cell = *scene.grid->getGridInfo(x, posY);
+    for (int x = posX + facing; scene.grid->isInside({x, posY}); x += facing) {
+        const GridInfo& cell = *scene.grid->getGridInfo({x, posY});
         if (!cell.isEatable && (cell.isClosedLeft || cell.isClosedRight)) break;
         target.lastColumn = x;
         if (!cell.isEatable) continue;
-        for (Occupant* occupant : scene.grid->getGrid(x, posY)) {
+        for (Occupant* occupant : scene.grid->getGrid({x, posY})) {
             auto* mover = dynamic_cast<Mover*>(occupant);
             if (mover && mover->canBeCaught()) return {mover, x};
         }
@@ -199,7 +199,7 @@ Point Frog::mouth() const { return {graphic->x + 20 * facing, graphic->y - ballM
 void Frog::setFacingDirection() {
     resetScale();
     defOffsetX = -facingShift * facing;
-    const Point place = posToPixel(posX, posY);
+    const Point place = posToPixel(cell());
     graphic->x = place.x;
     graphic->y = place.y;
 }
@@ -227,7 +227,7 @@ void Frog::restore(int keyframe) {
 
 void Frog::show() {
     Beast::show();
-    if (victim) reachX = victim->posToPixel(victim->posX, victim->posY).x;
+    if (victim) reachX = victim->posToPixel(victim->cell()).x;
     if (reachX) tongue.show(mouth(), facing, *reachX);
     else tongue.hide();
 }

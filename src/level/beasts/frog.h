@@ -23,7 +23,7 @@ struct FrogRecord {
 
 class Frog final : public Rewinds<FrogRecord, Beast> {
 public:
-    Frog(Scene& scene, const BeastKind& kind, int posX, int posY, const TileProperties& cell);
+    Frog(Scene& scene, const BeastKind& kind, GridCell start, const TileProperties& cell);
 
     static const EntityState &idle, &breathing, &alert, &tongueAttack, &tongueStretched, &tongueHitRetract,
         &tongueMissRetract, &tongueMissCooldown, &tongueInterrupt, &attackUp, &inflated, &landing;
@@ -54,7 +54,7 @@ private:
     void killDiggerSoon();
 
     char letter() const override { return isBall ? 'Q' : 'F'; }
-    const GridInfo& infoIn(int, int) const override;
+    const GridInfo& infoIn(GridCell) const override;
     bool isBusy() const override;
     bool isInEarshot() const override;
     bool hasFallen() const override { return currentState == &falling; }

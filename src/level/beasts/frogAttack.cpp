@@ -22,7 +22,7 @@ double columnsOut(const Frog& frog) {
 
 /// Also what was falling past comes to the height of the row.
 void liftToTongue(Frog& frog, Mover& victim) {
-    const double y = victim.posToPixel(victim.posX, frog.posY).y - victim.onTongue().lift;
+    const double y = victim.posToPixel(frog.cell()).y - victim.onTongue().lift;
     frog.timers.newTransition(victim.graphic, {.time = shotTime, .y = y});
 }
 

@@ -23,7 +23,7 @@ void squash(Frog& frog, const Squash& shape, std::function<void()> onEnd = {}) {
     frog.keepForUndo();
     frog.timers.newTransition(frog.graphic, {.time = shape.time,
                                              .delay = shape.delay,
-                                             .y = frog.posToPixel(frog.posX, frog.posY).y + shape.depth,
+                                             .y = frog.posToPixel(frog.cell()).y + shape.depth,
                                              .xScale = -frog.facing * sprites::enemyScale * shape.width,
                                              .yScale = sprites::enemyScale * shape.height,
                                              .cycle = shape.cycle,
@@ -66,14 +66,14 @@ private:
 
     /// Not all who leave it say so: a chest may be taken, or a boulder pushed off.
     void updateState(Frog& frog, double) const override {
-        if (frog.isSteppedOn && frog.scene.grid->getGrid(frog.posX, frog.posY - 1).empty()) frog.stepOff(frog);
+        if (frog.isSteppedOn && frog.scene.grid->getGrid(frog.cell().above()).empty()) frog.stepOff(frog);
     }
 
     /// Undo has put who stands on it at the usual height.
     void resumeState(Frog& frog) const override {
         enterState(frog);
         if (!frog.isSteppedOn) return;
-        frog.scene.grid->forEach(frog.posX, frog.posY - 1, [](Occupant& occupant) {
+        frog.scene.grid->forEach(frog.cell().above(), [](Occupant& occupant) {
             auto* mover = dynamic_cast<Mover*>(&occupant);
             if (mover && !mover->isBusy()) mover->sinkTo(sinkDepth, sinkTime);
         });

@@ -12,14 +12,14 @@ constexpr double catchTime = 600; // ms on the tongue, until it begins to kick
 
 } // namespace
 
-Mole::Mole(Scene& scene, const BeastKind& kind, int posX, int posY, const TileProperties& cell)
-    : Beast(scene, kind, posX, posY, spawnFacingOf(cell)), standing(kind.gridInfo) {
+Mole::Mole(Scene& scene, const BeastKind& kind, GridCell start, const TileProperties& cell)
+    : Beast(scene, kind, start, spawnFacingOf(cell)), standing(kind.gridInfo) {
     currentState = &idle;
     sequence = "mole_idle";
     standing.isBumpableLeft = true;
 }
 
-const GridInfo& Mole::infoIn(int, int) const {
+const GridInfo& Mole::infoIn(GridCell) const {
     const bool isStanding =
         currentState == &idle || currentState == &bump || currentState == &preTurn || currentState == &postTurn;
     return isStanding ? standing : gridInfo;

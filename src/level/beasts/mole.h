@@ -6,7 +6,7 @@
 
 class Mole final : public Beast {
 public:
-    Mole(Scene& scene, const BeastKind& kind, int posX, int posY, const TileProperties& cell);
+    Mole(Scene& scene, const BeastKind& kind, GridCell start, const TileProperties& cell);
 
     static const EntityState &idle, &walk, &bump, &preTurn, &postTurn, &landing;
 
@@ -19,7 +19,7 @@ public:
 private:
     bool isBusy() const override;
     bool hasFallen() const override { return currentState == &landing; }
-    const GridInfo& infoIn(int, int) const override;
+    const GridInfo& infoIn(GridCell) const override;
 
     void begin(Motion motion) override;
     const EntityState* afterFall(const EntityState& next) override { return landBefore(next, landing); }

@@ -46,7 +46,7 @@ private:
         constexpr double stepLead = 80; // ms before it arrives
         const EntityState& action = mole.checkForActions();
         if (&action != &Mole::walk) return mole.changeState(action);
-        mole.scene.worldManager->stepOff(mole.posX, mole.posY + 1, mole);
+        mole.scene.worldManager->stepOff(mole.cell().below(), mole);
         const auto arrive = [&mole] {
             takeUpCell(mole); // a long frame may have skipped the way
             if (mole.currentState == &Mole::walk) mole.actionComplete();
@@ -61,7 +61,7 @@ private:
 
     static void takeUpCell(Mole& mole) {
         mole.placeShadow();
-        if (const int gridX = mole.pixelToPos().x; gridX != mole.posX) mole.changeCell(gridX, mole.posY);
+        if (const int gridX = mole.pixelToPos().x; gridX != mole.posX) mole.changeCell({gridX, mole.posY});
     }
 
     /// A walk that had reached the next cell ends there.

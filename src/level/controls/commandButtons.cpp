@@ -111,7 +111,7 @@ void CommandButtons::command(Button button) {
     const int rows = button == Button::down ? 1 : 0;
     const GridInfo* cell = scene.digger->neighbour(columns, rows);
     if (cell && cell->showInvalid) {
-        invalid.commandInvalid(scene.digger->posX + columns, scene.digger->posY + rows);
+        invalid.commandInvalid(scene.digger->cell().beside(columns).below(rows));
     }
 }
 

@@ -23,11 +23,10 @@ InvalidMarker::InvalidMarker(Scene& scene)
     scene.viewManager->insertObject(graphic, ViewLayer::feedback);
 }
 
-void InvalidMarker::commandInvalid(int newX, int newY) {
-    const Point place{cellCentre(newX), cellCentre(newY)};
-    if (!graphic->isVisible || newX != gridX || newY != gridY) {
-        gridX = newX;
-        gridY = newY;
+void InvalidMarker::commandInvalid(GridCell newCell) {
+    const Point place{cellCentre(newCell.x), cellCentre(newCell.y)};
+    if (!graphic->isVisible || newCell != cell) {
+        cell = newCell;
         shake.cancelAll();
         for (const auto& [delay, side] : {std::pair(60, -1), std::pair(120, 1), std::pair(200, 0)}) {
             shake.newTransition(

@@ -3,6 +3,7 @@
 
 #include "display/picture.h"
 #include "display/timeline.h"
+#include "world/grid.h"
 
 class Scene;
 
@@ -10,12 +11,12 @@ class InvalidMarker {
 public:
     explicit InvalidMarker(Scene& scene);
 
-    void commandInvalid(int gridX, int gridY);
+    void commandInvalid(GridCell cell);
     void cancelInvalid();
 
 private:
     Scene& scene;
     const Ref<Image> graphic;
-    int gridX = 0, gridY = 0;
+    GridCell cell;
     Timers shake, fade;
 };

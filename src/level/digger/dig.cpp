@@ -30,10 +30,10 @@ public:
 
 private:
     void enterState(Digger& digger) const override {
-        const int gridX = digger.posX + way.columns, gridY = digger.posY + way.rows;
+        const GridCell cell = digger.cell().beside(way.columns).below(way.rows);
         digger.playAnimation(way.animation);
         digger.playSound(digger.audio.dig, channels::playerDig);
-        digger.spawnFX(way.dust, digger.scene.worldManager->getTileTint(gridX, gridY));
+        digger.spawnFX(way.dust, digger.scene.worldManager->getTileTint(cell));
         digger.comboReady = false;
         digger.timers.newTimer(isCombo ? digComboDelay : digDelay, [=, this, &digger] {
             Scene& scene = digger.scene;
@@ -43,7 +43,7 @@ private:
                 scene.viewManager->shakeCavern();
             }
             // The blow lands even if it was one dig too many and has killed the digger.
-            scene.worldManager->dig(gridX, gridY, digPower);
+            scene.worldManager->dig(cell, digPower);
         });
         if (!isCombo) digger.timers.newTimer(comboListen, [&digger] { digger.comboReady = true; });
         digger.timers.newTimer(digTime, [&digger] { digger.actionComplete(); });

@@ -32,8 +32,8 @@ Ref<SpineHelper> newFigure(Game& game) {
 
 } // namespace
 
-Digger::Digger(Scene& scene, int startX, int startY)
-    : Rewinds(scene, startX, startY),
+Digger::Digger(Scene& scene, GridCell start)
+    : Rewinds(scene, start),
       audio(diggerAudio(scene.game.profileManager->getSkin())),
       figure(newFigure(scene.game)),
       shadow(newShadow(scene.game)),
@@ -50,7 +50,7 @@ Digger::Digger(Scene& scene, int startX, int startY)
     replay.add(shadow);
     scene.viewManager->registerObject(*this);
 
-    const Point floorOffset = scene.worldManager->getTileOffset(startX, startY + 1);
+    const Point floorOffset = scene.worldManager->getTileOffset(cell().below());
     offsetX = floorOffset.x;
     offsetY = floorOffset.y;
     defOffsetY = 60;
@@ -63,7 +63,7 @@ Digger::Digger(Scene& scene, int startX, int startY)
 
 const State<Digger>* Digger::actionOf(Button button) const {
     const int direction = button == Button::left ? -1 : button == Button::right ? 1 : 0;
-    const Adjacent<GridInfo> around = scene.grid->getAdjacentGridInfos(posX, posY);
+    const Adjacent<GridInfo> around = scene.grid->getAdjacentGridInfos(cell());
     const GridInfo* cell = direction < 0 ? around.left : direction > 0 ? around.right : around.down;
     if (!cell) return nullptr;
     const auto choose = [=](const State<Digger>& toLeft, const State<Digger>& toRight) {
@@ -138,7 +138,7 @@ void Digger::actionComplete() {
         if (currentState == &moveLeft || currentState == &dashLeft) return changeState(slideLeft);
         if (currentState == &moveRight || currentState == &dashRight) return changeState(slideRight);
     } else if (below->isStepTrigger) {
-        scene.worldManager->stepOn(posX, posY + 1, *this);
+        scene.worldManager->stepOn(cell().below(), *this);
     }
     if (isAlive) changeState(idle);
 }
@@ -235,14 +235,14 @@ void Digger::stopMotions() {
 }
 
 void Digger::settleOnRow(double time, double depth) {
-    const double y = posToPixel(posX, pixelToPos().y).y + depth;
+    const double y = posToPixel({posX, pixelToPos().y}).y + depth;
     timers.newTransition(graphic, {.time = time, .y = y, .transition = outBounce});
 }
 
 void Digger::sinkTo(double depth, double time) {
     keepForUndo();
     sunk = depth;
-    sinking = lasting.newTransition(graphic, {.time = time, .y = posToPixel(posX, posY).y + depth});
+    sinking = lasting.newTransition(graphic, {.time = time, .y = posToPixel(cell()).y + depth});
 }
 
 void Digger::endSinking() {
@@ -285,7 +285,7 @@ void Digger::restore(int keyframe) {
 }
 
 void Digger::show() {
-    const Point place = posToPixel(posX, posY);
+    const Point place = posToPixel(cell());
     graphic->x = place.x;
     graphic->y = place.y + sunk;
     graphic->rotation = 0;

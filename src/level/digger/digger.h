@@ -43,7 +43,7 @@ enum class Voice { jibb, exert, happy };
 
 class Digger final : public Rewinds<DiggerRecord, Mover> {
 public:
-    Digger(Scene& scene, int startX, int startY);
+    Digger(Scene& scene, GridCell start);
 
     static const State<Digger>&idle, &moveLeft, &moveRight, &dashLeft, &dashRight, &pushLeft, &pushRight, &slideLeft,
         &slideRight, &bounceLeft, &bounceRight, &digLeft, &digRight, &digDown, &digComboLeft, &digComboRight,

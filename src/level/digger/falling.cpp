@@ -32,7 +32,7 @@ private:
         if (!digger.isFalling) return;
         if (digger.sunk > 0) { // A fall from soft earth takes as long as any other.
             digger.endSinking();
-            digger.graphic->y = digger.posToPixel(digger.posX, digger.posY).y;
+            digger.graphic->y = digger.posToPixel(digger.cell()).y;
         }
         digger.fallUpdate(dt, [&digger] { digger.actionComplete(); });
     }

@@ -69,7 +69,7 @@ void Digger::letGo(int gridX) {
         scene.uiManager->showHud();
         show();
     } else {
-        graphic->x = posToPixel(posX, posY).x;
+        graphic->x = posToPixel(cell()).x;
     }
     sendCommand(falling);
     enterGrid();

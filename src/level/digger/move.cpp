@@ -35,7 +35,7 @@ protected:
         go(digger, 1, moveSpeed, outQuad);
         const GridInfo* below = digger.neighbour(0, 1);
         if (below && below->isStepTrigger) {
-            digger.scene.worldManager->stepOff(digger.posX, digger.posY + 1, digger);
+            digger.scene.worldManager->stepOff(digger.cell().below(), digger);
         }
     }
 
@@ -52,7 +52,7 @@ protected:
     }
 
     void go(Digger& digger, int columns, double speed, Ease transition) const {
-        digger.spawnFX(dust, halfWhite(digger.scene.worldManager->getTileTint(digger.posX, digger.posY + 1)));
+        digger.spawnFX(dust, halfWhite(digger.scene.worldManager->getTileTint(digger.cell().below())));
         digger.isTurningBack = false;
         digger.endSinking();
         digger.move({.gridX = *digger.startMove_posX + columns * direction,
@@ -76,7 +76,7 @@ protected:
                              }});
                 return false;
             }
-            digger.changeGridPosition(digger.posX + direction, digger.posY);
+            digger.changeGridPosition(digger.cell().beside(direction));
             if (digger.currentState != this) return false; // Something in that cell has changed his state.
         }
         return true;
@@ -100,7 +100,7 @@ private:
         digger.trail.createTrail(direction < 0 ? MotionTrail::Side::left : MotionTrail::Side::right);
         digger.comboReady = false;
         if (!digger.startMove_posX) digger.startMove_posX = digger.posX;
-        const GridInfo* second = digger.scene.grid->getGridInfo(*digger.startMove_posX + 2 * direction, digger.posY);
+        const GridInfo* second = digger.scene.grid->getGridInfo({*digger.startMove_posX + 2 * direction, digger.posY});
         go(digger, second && !second->isClosedTo(direction) ? 2 : 1, dashSpeed, outSine);
         // His shout is a text effect that is named like the state.
         digger.scene.fxManager->spawnTextFx({.preset = name, .x = digger.graphic->x, .y = digger.graphic->y});

@@ -31,6 +31,6 @@ constinit const State<Digger>& Digger::onGeyser = state;
 /// Under a ceiling he stays where he is, and he sinks with the water only while he stands.
 bool Digger::canRide(int direction) const {
     if (!isAlive || scene.hasWon || currentState == &preCrush || currentState == &frogEat) return false;
-    if (direction < 0) return !stopsWater(*scene.grid, posX, posY - 1);
+    if (direction < 0) return !stopsWater(*scene.grid, cell().above());
     return direction == 0 || currentState == &idle || (currentState == &falling && !isFalling);
 }

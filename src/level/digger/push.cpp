@@ -19,7 +19,7 @@ private:
         digger.playSound(digger.audio.push, channels::playerMoveH);
         digger.talk(Voice::exert, 0.25);
         digger.timers.newTimer(pushDelay + pushSpeed, [&digger] { digger.actionComplete(); });
-        digger.scene.worldManager->pushObjects(digger.posX + direction, digger.posY, direction, pushDelay);
+        digger.scene.worldManager->pushObjects(digger.cell().beside(direction), direction, pushDelay);
     }
 
     void resumeState(Digger& digger) const override { digger.actionComplete(); }

@@ -11,8 +11,8 @@ constexpr double openTime = 900; // ms
 
 class Prize final : public Item {
 public:
-    Prize(Scene& scene, const ItemKind& kind, int posX, int posY, const TileProperties& cell)
-        : Item(scene, kind, posX, posY, cell) {
+    Prize(Scene& scene, const ItemKind& kind, GridCell start, const TileProperties& cell)
+        : Item(scene, kind, start, cell) {
         setFigure(isArtifact() ? "chest_gold" : "scroll", sprites::chestItems);
     }
 

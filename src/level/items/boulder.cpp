@@ -14,8 +14,8 @@ constexpr double crushDelay = 50; // ms
 
 class Boulder final : public Item {
 public:
-    Boulder(Scene& scene, const ItemKind& kind, int posX, int posY, const TileProperties& cell)
-        : Item(scene, kind, posX, posY, cell), pushable(kind.gridInfo) {
+    Boulder(Scene& scene, const ItemKind& kind, GridCell start, const TileProperties& cell)
+        : Item(scene, kind, start, cell), pushable(kind.gridInfo) {
         const SpriteData data = scene.game.spriteLoader->get(sprites::tiles1);
         setGraphic(data.newImage("Boulder_01", data.tileScale));
         pushable.isPushable = true;
@@ -27,7 +27,7 @@ private:
     }
 
     /// A boulder can be pushed only while it rests.
-    const GridInfo& infoIn(int, int) const override { return currentState == &idle ? pushable : gridInfo; }
+    const GridInfo& infoIn(GridCell) const override { return currentState == &idle ? pushable : gridInfo; }
 
     void enter(const EntityState& next, EntityParams newParams) override {
         const bool wasIdle = currentState == &idle;
@@ -47,8 +47,8 @@ private:
         if (currentState == &idle) giveWay(direction, delay);
     }
 
-    void tileOpenBelow(int gridX, int gridY) override {
-        if (currentState != &rolling) Item::tileOpenBelow(gridX, gridY);
+    void tileOpenBelow(GridCell cell) override {
+        if (currentState != &rolling) Item::tileOpenBelow(cell);
     }
 
     int countShakes(bool hasLostFloor) const override {

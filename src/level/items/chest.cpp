@@ -8,8 +8,8 @@ constexpr double openTime = 900; // ms
 
 class Chest final : public Item {
 public:
-    Chest(Scene& scene, const ItemKind& kind, int posX, int posY, const TileProperties& cell)
-        : Item(scene, kind, posX, posY, cell) {
+    Chest(Scene& scene, const ItemKind& kind, GridCell start, const TileProperties& cell)
+        : Item(scene, kind, start, cell) {
         setFigure("chest_iron", sprites::chestItems);
         quality = std::atoi(cell.type.c_str());
         score(ScoreOwner::total, 1);

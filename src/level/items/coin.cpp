@@ -34,8 +34,8 @@ constexpr Mint gem{sprites::diamondSpin, diamondFaces, -5, false, &LevelProgress
 
 template <const Mint& mint> class Coin final : public Pickup {
 public:
-    Coin(Scene& scene, const ItemKind& kind, int posX, int posY, const TileProperties& cell)
-        : Pickup(scene, kind, posX, posY, cell), sprite(scene.game.spriteLoader->get(mint.sheet).newSprite()) {
+    Coin(Scene& scene, const ItemKind& kind, GridCell start, const TileProperties& cell)
+        : Pickup(scene, kind, start, cell), sprite(scene.game.spriteLoader->get(mint.sheet).newSprite()) {
         quality = std::max(1, cell.ammount);
         const double size = quality >= 5 ? 1.4 : quality > 1 ? 1.2 : 1;
         sprite->xScale = sprite->yScale *= size;

@@ -24,8 +24,8 @@ int nextIndex(const Scene& scene, const ItemKind& kind) {
 
 } // namespace
 
-Item::Item(Scene& scene, const ItemKind& kind, int posX, int posY, const TileProperties& cell)
-    : Rewinds(scene, posX, posY, kind.shadowPlace, kind.trail),
+Item::Item(Scene& scene, const ItemKind& kind, GridCell start, const TileProperties& cell)
+    : Rewinds(scene, start, kind.shadowPlace, kind.trail),
       kind(kind),
       index(nextIndex(scene, kind)),
       mark(letterOf(cell) ? letterOf(cell)->letter : '\0') {
@@ -68,10 +68,10 @@ void Item::actionComplete() {
     if (!isCollected) changeState(idle);
 }
 
-void Item::tileOpenBelow(int, int gridY) {
+void Item::tileOpenBelow(GridCell cell) {
     const bool isOnItsWay = currentState == &bounceLeft || currentState == &bounceRight || currentState == &preFall ||
                             currentState == &falling;
-    if (kind.slowFall && gridY == posY && !isOnItsWay) startFall(true);
+    if (kind.slowFall && cell.y == posY && !isOnItsWay) startFall(true);
 }
 
 void Item::bounce(int direction) {
@@ -241,7 +241,7 @@ void Item::restore(int keyframe) {
 }
 
 void Item::show() {
-    const Point place = posToPixel(posX, posY);
+    const Point place = posToPixel(cell());
     graphic->x = place.x;
     graphic->y = place.y;
     graphic->rotation = 0;

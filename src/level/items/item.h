@@ -19,7 +19,7 @@ struct ItemRecord {
 
 class Item : public Rewinds<ItemRecord, Entity> {
 public:
-    Item(Scene& scene, const ItemKind& kind, int posX, int posY, const TileProperties& cell);
+    Item(Scene& scene, const ItemKind& kind, GridCell start, const TileProperties& cell);
 
     const ItemKind& kind;
     const int index; ///< among its kind, from 1 in reading order
@@ -75,7 +75,7 @@ protected:
     void destroyLifted() override { destroy(0); }
     void bite() override { destroy(); }
     bool hasFallen() const override { return currentState == &falling; }
-    void tileOpenBelow(int gridX, int gridY) override;
+    void tileOpenBelow(GridCell cell) override;
     void gearEnter(Occupant&) override { destroy(); }
 
     bool canBeCaught() const override;
@@ -102,8 +102,8 @@ private:
 };
 
 template <class Kind>
-std::unique_ptr<Item> createItem(Scene& scene, const ItemKind& kind, int posX, int posY, const TileProperties& cell) {
-    return std::make_unique<Kind>(scene, kind, posX, posY, cell);
+std::unique_ptr<Item> createItem(Scene& scene, const ItemKind& kind, GridCell start, const TileProperties& cell) {
+    return std::make_unique<Kind>(scene, kind, start, cell);
 }
 
 /// The cell info of what a frog eats: chests, keys and goals.
@@ -119,7 +119,7 @@ constexpr GridInfo treasureInfo(const Tint& fxTint) {
 
 struct ItemKind {
     std::string_view name; ///< in level files
-    std::unique_ptr<Item> (*make)(Scene&, const ItemKind&, int, int, const TileProperties&);
+    std::unique_ptr<Item> (*make)(Scene&, const ItemKind&, GridCell, const TileProperties&);
     GridInfo gridInfo{};
 
     Point place{};                      ///< of its picture from the centre of its cell

@@ -9,8 +9,8 @@ namespace {
 
 class TreasureKey final : public Item {
 public:
-    TreasureKey(Scene& scene, const ItemKind& kind, int posX, int posY, const TileProperties& cell)
-        : Item(scene, kind, posX, posY, cell) {
+    TreasureKey(Scene& scene, const ItemKind& kind, GridCell start, const TileProperties& cell)
+        : Item(scene, kind, start, cell) {
         const SpriteData data = scene.game.spriteLoader->get(sprites::chests);
         const auto both = std::make_shared<Group>();
         both->insert(key = data.newImage("key"));

@@ -13,8 +13,8 @@ constexpr int usualNumber = 5;
 
 class Clock final : public Pickup {
 public:
-    Clock(Scene& scene, const ItemKind& kind, int posX, int posY, const TileProperties& cell)
-        : Pickup(scene, kind, posX, posY, cell) {
+    Clock(Scene& scene, const ItemKind& kind, GridCell start, const TileProperties& cell)
+        : Pickup(scene, kind, start, cell) {
         const auto whole = std::make_shared<Group>();
         const Ref<Sprite> face = scene.game.spriteLoader->get(sprites::time).newSprite("time_count");
         face->play();

@@ -16,8 +16,8 @@ constexpr double raiseTime = 4000.0 / 3; // ms
 
 class Flags final : public Item {
 public:
-    Flags(Scene& scene, const ItemKind& kind, int posX, int posY, const TileProperties& cell)
-        : Item(scene, kind, posX, posY, cell),
+    Flags(Scene& scene, const ItemKind& kind, GridCell start, const TileProperties& cell)
+        : Item(scene, kind, start, cell),
           flags{newFigure("flag", sprites::timeFlag), newFigure("flag", sprites::timeFlag)} {
         inGrid = false;
     }
@@ -37,8 +37,8 @@ private:
     /// Finds the first column, from the wall inward, with an open cell above a floor.
     int findColumn(int wall, int inward, int row) const {
         for (int column = wall; column != levelWidth / 2 + 1; column += inward) {
-            const GridInfo *cell = scene.grid->getGridInfo(column, row),
-                           *floor = scene.grid->getGridInfo(column, row + 1);
+            const GridInfo *cell = scene.grid->getGridInfo({column, row}),
+                           *floor = scene.grid->getGridInfo({column, row + 1});
             if (cell && floor && !cell->isClosedLeft && !cell->isClosedRight && floor->isClosedTop) return column;
         }
         return wall;
@@ -46,7 +46,7 @@ private:
 
     void stand(const Ref<SpineHelper>& flag, int wall, int inward) {
         const int row = findRow(), column = findColumn(wall, inward, row);
-        const Point place = posToPixel(column, row);
+        const Point place = posToPixel({column, row});
         flag->x = place.x;
         flag->y = place.y;
         scene.viewManager->insertObject(flag, ViewLayer::gameSpace, (row - 1) * levelWidth + column);

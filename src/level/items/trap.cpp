@@ -14,8 +14,8 @@ constexpr GridInfo trapStep{.isStepTrigger = true};
 
 class Trap final : public Item {
 public:
-    Trap(Scene& scene, const ItemKind& kind, int posX, int posY, const TileProperties& cell)
-        : Item(scene, kind, posX, posY, cell) {
+    Trap(Scene& scene, const ItemKind& kind, GridCell start, const TileProperties& cell)
+        : Item(scene, kind, start, cell) {
         setFigure("trap", sprites::trap);
     }
 
@@ -23,7 +23,7 @@ private:
     bool isMoving() const { return currentState != &idle; }
     Placement floor() { return {.gridX = posX, .gridY = posY + 1, .object = *this}; }
 
-    const GridInfo& infoIn(int, int gridY) const override { return gridY == posY ? gridInfo : trapStep; }
+    const GridInfo& infoIn(GridCell cell) const override { return cell.y == posY ? gridInfo : trapStep; }
 
     void enterGrid() override {
         Item::enterGrid();
@@ -46,8 +46,8 @@ private:
     }
 
     /// Unlike other items, it drops out of a throw when the floor under it opens.
-    void tileOpenBelow(int, int gridY) override {
-        if (gridY == posY && currentState != &preFall && currentState != &falling) startFall(true);
+    void tileOpenBelow(GridCell cell) override {
+        if (cell.y == posY && currentState != &preFall && currentState != &falling) startFall(true);
     }
 
     void stepOn(Occupant& stepper) override {

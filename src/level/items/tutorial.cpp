@@ -23,8 +23,8 @@ constexpr double mirroredOffsetX = 30, mirroredShadowX = -10;
 
 class Dog final : public Item {
 public:
-    Dog(Scene& scene, const ItemKind& kind, int posX, int posY, const TileProperties& cell)
-        : Item(scene, kind, posX, posY, cell),
+    Dog(Scene& scene, const ItemKind& kind, GridCell start, const TileProperties& cell)
+        : Item(scene, kind, start, cell),
           direction(cell.direction == "right" ? -1 : 1),
           sprite(scene.game.spriteLoader->get(sprites::tutorialDog).newSprite()),
           ownTimers(scene.game.tnt) {
@@ -40,13 +40,15 @@ private:
 
     void enterGrid() override {
         inGrid = true;
-        for (int i = 0; i < watchedCells; ++i) scene.grid->placeEntity({posX - i * direction, posY, *this});
+        for (int i = 0; i < watchedCells; ++i) scene.grid->placeEntity(watched(i));
     }
 
     void leaveGrid() override {
         inGrid = false;
-        for (int i = 0; i < watchedCells; ++i) scene.grid->removeEntity({posX - i * direction, posY, *this});
+        for (int i = 0; i < watchedCells; ++i) scene.grid->removeEntity(watched(i));
     }
+
+    Placement watched(int i) { return {.gridX = posX - i * direction, .gridY = posY, .object = *this}; }
 
     bool canTeach() const { return scene.digger->isAlive && !scene.hasWon; }
 
@@ -109,7 +111,7 @@ private:
 
     void show() override {
         if (phase != Phase::sitting) return;
-        const Point place = posToPixel(posX, posY);
+        const Point place = posToPixel(cell());
         sprite->x = place.x;
         sprite->y = place.y;
         sprite->xScale = direction;

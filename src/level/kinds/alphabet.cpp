@@ -116,18 +116,18 @@ const Letter* letterOf(const TileProperties& cell) {
     return isLike(*best) ? best : nullptr;
 }
 
-std::unique_ptr<Tile> makeTile(Scene& scene, std::string_view name, int posX, int posY) {
+std::unique_ptr<Tile> makeTile(Scene& scene, std::string_view name, GridCell start) {
     const TileKind* kind = findKind(&Letter::tile, name);
-    return kind ? kind->make(scene, *kind, posX, posY) : nullptr;
+    return kind ? kind->make(scene, *kind, start) : nullptr;
 }
 
-std::unique_ptr<Item> makeItem(Scene& scene, std::string_view name, int posX, int posY, const TileProperties& cell) {
+std::unique_ptr<Item> makeItem(Scene& scene, std::string_view name, GridCell start, const TileProperties& cell) {
     const auto ofMode = std::ranges::find(itemsOfModes, name, &ItemKind::name);
     const ItemKind* kind = ofMode != std::end(itemsOfModes) ? *ofMode : findKind(&Letter::item, name);
-    return kind ? kind->make(scene, *kind, posX, posY, cell) : nullptr;
+    return kind ? kind->make(scene, *kind, start, cell) : nullptr;
 }
 
-std::unique_ptr<Mover> makeBeast(Scene& scene, std::string_view name, int posX, int posY, const TileProperties& cell) {
+std::unique_ptr<Mover> makeBeast(Scene& scene, std::string_view name, GridCell start, const TileProperties& cell) {
     const BeastKind* kind = findKind(&Letter::beast, name);
-    return kind ? kind->make(scene, *kind, posX, posY, cell) : nullptr;
+    return kind ? kind->make(scene, *kind, start, cell) : nullptr;
 }

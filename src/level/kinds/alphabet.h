@@ -13,6 +13,7 @@ class Mover;
 class Scene;
 class Tile;
 struct BeastKind;
+struct GridCell;
 struct ItemKind;
 struct TileKind;
 
@@ -43,6 +44,6 @@ const Letter* letterOf(char letter);
 const Letter* letterOf(const TileProperties& cell);
 
 // Each of these answers null for an unknown kind. `cell` is what the level file says about the place.
-std::unique_ptr<Tile> makeTile(Scene& scene, std::string_view kind, int posX, int posY);
-std::unique_ptr<Item> makeItem(Scene& scene, std::string_view kind, int posX, int posY, const TileProperties& cell);
-std::unique_ptr<Mover> makeBeast(Scene& scene, std::string_view kind, int posX, int posY, const TileProperties& cell);
+std::unique_ptr<Tile> makeTile(Scene& scene, std::string_view kind, GridCell start);
+std::unique_ptr<Item> makeItem(Scene& scene, std::string_view kind, GridCell start, const TileProperties& cell);
+std::unique_ptr<Mover> makeBeast(Scene& scene, std::string_view kind, GridCell start, const TileProperties& cell);

@@ -27,7 +27,7 @@ Scene::Scene(Game& game, LevelData level, const SceneSetup& setup)
       uiManager(std::make_unique<UiManager>(*this)) {
     readProgress();
     worldManager->loadWorld();
-    auto newDigger = std::make_unique<Digger>(*this, playerInfo.x, playerInfo.y);
+    auto newDigger = std::make_unique<Digger>(*this, playerInfo);
     digger = newDigger.get();
     occupants.push_back(std::move(newDigger));
     for (const auto& occupant : occupants) {

@@ -55,9 +55,7 @@ public:
     LevelData levelData; ///< as read, with what the world adds while it is built
     const SceneSetup setup;
 
-    struct PlayerInfo {
-        int x = 1, y = 1;
-    } playerInfo; ///< where he starts; found by the world
+    GridCell playerInfo{1, 1}; ///< where he starts; found by the world
 
     double playTime = 0;   ///< ms of play; stands still outside it, and goes back with undo
     bool isInUndo = false; ///< occupants don't act, and the grid calls no hooks

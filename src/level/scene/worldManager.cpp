@@ -134,7 +134,7 @@ void WorldManager::makeTiles() {
         for (int x = 1; x <= scene.levelData.width; ++x) {
             const std::string& kind = scene.levelData.at(x, y).name;
             if (kind == "open") continue;
-            if (auto tile = makeTile(scene, kind, x, y)) scene.occupants.push_back(std::move(tile));
+            if (auto tile = makeTile(scene, kind, {x, y})) scene.occupants.push_back(std::move(tile));
             else logLine("no tile is called " + kind);
         }
     }
@@ -154,20 +154,20 @@ void WorldManager::makeEntities() {
     forEachCell([&](int x, int y, const TileProperties& cell) {
         const bool isGoal = hasTreasure(level) && x == exitTile.x && y == exitTile.y;
         const std::string kind(isGoal ? nameOf(level.properties.mode) : cell.item);
-        if (!kind.empty()) add(makeItem(scene, kind, x, y, cell), kind);
+        if (!kind.empty()) add(makeItem(scene, kind, {x, y}, cell), kind);
     });
     if (level.properties.mode == Mode::dig) {
         for (const CameraObject& checkpoint : level.camera) {
             scene.game.bus.send(
                 GameScore{.type = ScoreType::dig, .owner = ScoreOwner::total, .ammount = checkpoint.type});
             if (&checkpoint == &level.camera.front()) continue;
-            auto pair = makeItem(scene, "timeFlag", checkpoint.posX, checkpoint.posY, {});
+            auto pair = makeItem(scene, "timeFlag", {checkpoint.posX, checkpoint.posY}, {});
             flags.push_back(pair.get());
             scene.occupants.push_back(std::move(pair));
         }
     }
     forEachCell([&](int x, int y, const TileProperties& cell) {
-        if (!cell.enemy.empty()) add(makeBeast(scene, cell.enemy, x, y, cell), cell.enemy);
+        if (!cell.enemy.empty()) add(makeBeast(scene, cell.enemy, {x, y}, cell), cell.enemy);
     });
 }
 
@@ -257,39 +257,39 @@ void WorldManager::update(double dt) {
     if (startArea) startArea->update();
 }
 
-void WorldManager::dig(int gridX, int gridY, int power) {
-    scene.grid->forEach(gridX, gridY, [=](Occupant& occupant) { occupant.takeDig(power); });
+void WorldManager::dig(GridCell cell, int power) {
+    scene.grid->forEach(cell, [=](Occupant& occupant) { occupant.takeDig(power); });
 }
 
-void WorldManager::stepOn(int gridX, int gridY, Occupant& mover) {
-    scene.grid->forEach(gridX, gridY, [&](Occupant& occupant) { occupant.stepOn(mover); });
+void WorldManager::stepOn(GridCell cell, Occupant& mover) {
+    scene.grid->forEach(cell, [&](Occupant& occupant) { occupant.stepOn(mover); });
 }
 
-void WorldManager::stepOff(int gridX, int gridY, Occupant& mover) {
-    scene.grid->forEach(gridX, gridY, [&](Occupant& occupant) { occupant.stepOff(mover); });
+void WorldManager::stepOff(GridCell cell, Occupant& mover) {
+    scene.grid->forEach(cell, [&](Occupant& occupant) { occupant.stepOff(mover); });
 }
 
-void WorldManager::pushObjects(int gridX, int gridY, int direction, double delay) {
-    scene.grid->forEach(gridX, gridY, [=](Occupant& occupant) { occupant.takePush(direction, delay); });
+void WorldManager::pushObjects(GridCell cell, int direction, double delay) {
+    scene.grid->forEach(cell, [=](Occupant& occupant) { occupant.takePush(direction, delay); });
 }
 
-void WorldManager::checkForShatter(int gridX, int gridY, const TileKind& kind) {
+void WorldManager::checkForShatter(GridCell cell, const TileKind& kind) {
     constexpr int power = 10;
     for (const auto& [columns, rows] : {std::pair{1, 0}, {-1, 0}, {0, -1}, {0, 1}}) {
-        scene.grid->forEach(gridX + columns, gridY + rows, [&](Occupant& occupant) {
+        scene.grid->forEach(cell.beside(columns).below(rows), [&](Occupant& occupant) {
             const auto* tile = dynamic_cast<const Tile*>(&occupant);
             if (tile && &tile->kind == &kind) occupant.takeDig(power);
         });
     }
 }
 
-void WorldManager::destroyTile(int gridX, int gridY) {
-    scene.grid->forEach(gridX, gridY, [](Occupant& occupant) {
+void WorldManager::destroyTile(GridCell cell) {
+    scene.grid->forEach(cell, [](Occupant& occupant) {
         if (auto* tile = dynamic_cast<Tile*>(&occupant)) tile->breakAtOnce(channels::tileBreak);
     });
 }
 
-std::vector<PathCell> WorldManager::getPath(PathCell from, PathCell to) const {
+std::vector<GridCell> WorldManager::getPath(GridCell from, GridCell to) const {
     return pathFind(*scene.grid, from, to);
 }
 
@@ -297,15 +297,15 @@ void WorldManager::activateCheckpoint(int line) { flags[std::size_t(line - 1)]->
 
 const DisplayObject* WorldManager::getCollapseGraphic() const { return collapse ? collapse->panel.get() : nullptr; }
 
-Tint WorldManager::getTileTint(int gridX, int gridY) const {
-    const GridInfo* info = scene.grid->getGridInfo(gridX, gridY);
+Tint WorldManager::getTileTint(GridCell cell) const {
+    const GridInfo* info = scene.grid->getGridInfo(cell);
     return (info ? info->fxTint : Tint{}).orWhite();
 }
 
 /// It also knows a tile that has left the grid, or has not entered it yet.
-Point WorldManager::getTileOffset(int gridX, int gridY) const {
+Point WorldManager::getTileOffset(GridCell cell) const {
     for (const auto& occupant : std::span(scene.occupants).first(tileCount)) {
-        if (occupant->posX != gridX || occupant->posY != gridY) continue;
+        if (occupant->cell() != cell) continue;
         if (const auto* tile = dynamic_cast<const Tile*>(occupant.get())) return {tile->offsetX, 0};
     }
     return {};

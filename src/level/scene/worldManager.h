@@ -62,19 +62,19 @@ public:
     CameraSettings getCameraSettings() const;
 
     // What the digger, things and beasts ask of a cell.
-    void dig(int gridX, int gridY, int power);
-    void stepOn(int gridX, int gridY, Occupant& mover);
-    void stepOff(int gridX, int gridY, Occupant& mover);
-    void pushObjects(int gridX, int gridY, int direction, double delay);
+    void dig(GridCell cell, int power);
+    void stepOn(GridCell cell, Occupant& mover);
+    void stepOff(GridCell cell, Occupant& mover);
+    void pushObjects(GridCell cell, int direction, double delay);
     /// Digs up all neighbours of that kind.
-    void checkForShatter(int gridX, int gridY, const TileKind& kind);
-    Tint getTileTint(int gridX, int gridY) const; ///< white where there is none
+    void checkForShatter(GridCell cell, const TileKind& kind);
+    Tint getTileTint(GridCell cell) const; ///< white where there is none
     /// Units by which the picture of a cell's tile lies off the centre; none without a tile.
-    Point getTileOffset(int gridX, int gridY) const;
+    Point getTileOffset(GridCell cell) const;
     /// Breaks the tile of a cell at once, as the collapse wall would.
-    void destroyTile(int gridX, int gridY);
+    void destroyTile(GridCell cell);
     /// The shortest way through solid ground, from its end back to its start. Empty if there is none.
-    std::vector<PathCell> getPath(PathCell from, PathCell to) const;
+    std::vector<GridCell> getPath(GridCell from, GridCell to) const;
 
     /// Raises the flags below a line of a dig level, counted from 1.
     void activateCheckpoint(int line);

@@ -8,7 +8,7 @@ namespace {
 
 class Dirt final : public Earth {
 public:
-    Dirt(Scene& scene, const TileKind& kind, int posX, int posY) : Earth(scene, kind, posX, posY) {
+    Dirt(Scene& scene, const TileKind& kind, GridCell start) : Earth(scene, kind, start) {
         if (gold) setGraphic({earth, goldOverlay});
         else setGraphic({earth});
     }

@@ -15,8 +15,8 @@ constexpr Tint spark{255, 247, 184};
 
 class Dynamite final : public Tile {
 public:
-    Dynamite(Scene& scene, const TileKind& kind, int posX, int posY)
-        : Tile(scene, kind, posX, posY), sticks(newSprite(sprites::tiles2, "dynamite")) {
+    Dynamite(Scene& scene, const TileKind& kind, GridCell start)
+        : Tile(scene, kind, start), sticks(newSprite(sprites::tiles2, "dynamite")) {
         setGraphic({newImage(sprites::tiles1, "Dirt1_01"), sticks});
     }
 
@@ -43,7 +43,7 @@ private:
         currentHP -= power;
         breaking = Breaking::begun;
         gridInfo = litInfo();
-        scene.grid->updateGridInfo(posX, posY);
+        scene.grid->updateGridInfo(cell());
         playSound(dynamite_audioData::tileDynamiteActivate);
         jitter(3);
         spawnSparks("dynamite_trigger_l", -115, -75);
@@ -81,7 +81,8 @@ private:
     void lightOthers() {
         leaveGrid();
         for (const auto& [columns, rows] : {std::pair{0, -1}, {0, 1}, {-1, 0}, {1, 0}}) {
-            scene.grid->forEach(posX + columns, posY + rows, [this](Occupant& other) { other.triggerUnstable(link); });
+            scene.grid->forEach(cell().beside(columns).below(rows),
+                                [this](Occupant& other) { other.triggerUnstable(link); });
         }
     }
 

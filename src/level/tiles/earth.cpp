@@ -29,8 +29,8 @@ constexpr double sparkDelays[3] = {0, 300, 500};
 
 } // namespace
 
-Earth::Earth(Scene& scene, const TileKind& kind, int posX, int posY)
-    : Rewinds(scene, kind, posX, posY),
+Earth::Earth(Scene& scene, const TileKind& kind, GridCell start)
+    : Rewinds(scene, kind, start),
       index(properties().index ? std::clamp(properties().index, 1, 3) : scene.game.looks.whole(1, 3)),
       gold(scene.game.random.whole(kind.goldMin, kind.goldMax)),
       earth(newSprite(sprites::tiles1, looks[index - 1].rest)),

@@ -22,7 +22,7 @@ inline constexpr GridInfo darkEarth{
 
 class Earth : public Rewinds<GoldRecord, Tile> {
 public:
-    Earth(Scene& scene, const TileKind& kind, int posX, int posY);
+    Earth(Scene& scene, const TileKind& kind, GridCell start);
 
     void show() override;
     void resume() override;

@@ -29,8 +29,8 @@ constexpr GridInfo closedInfo{.isClosedTop = true,
 
 } // namespace
 
-Gear::Gear(Scene& scene, const TileKind& kind, int posX, int posY)
-    : Rewinds(scene, kind, posX, posY),
+Gear::Gear(Scene& scene, const TileKind& kind, GridCell start)
+    : Rewinds(scene, kind, start),
       back(newSprite(sprites::tiles4, "gearClosed_back", 1.1)),
       front(newSprite(sprites::tiles4, "gearClosed_front", 1.1)) {
     isOpen = properties().state == "Open";

@@ -13,7 +13,7 @@ struct GearRecord {
 
 class Gear final : public Rewinds<GearRecord, Tile> {
 public:
-    Gear(Scene& scene, const TileKind& kind, int posX, int posY);
+    Gear(Scene& scene, const TileKind& kind, GridCell start);
 
     void beat();
     bool isWarming() const { return index == 4 && breaking == Breaking::no; }

@@ -37,10 +37,10 @@ double progress(double elapsed, double time, double delay = 0) {
 }
 
 /// Calls those in a cell who could ride and don't yet.
-template <class Call> void forEachRider(Grid& grid, int gridX, int gridY, Call&& call) {
-    grid.forEach(gridX, gridY, [&](Occupant& occupant) {
+template <class Call> void forEachRider(Grid& grid, GridCell cell, Call&& call) {
+    grid.forEach(cell, [&](Occupant& occupant) {
         auto* mover = dynamic_cast<Mover*>(&occupant);
-        if (mover && mover->posY == gridY && mover->riding == Mover::Riding::no) call(*mover);
+        if (mover && mover->posY == cell.y && mover->riding == Mover::Riding::no) call(*mover);
     });
 }
 
@@ -59,7 +59,7 @@ public:
     void fill(bool closes) {
         if (inGrid && isClosed == closes) return;
         isClosed = closes;
-        if (inGrid) scene.grid->updateGridInfo(posX, posY);
+        if (inGrid) scene.grid->updateGridInfo(cell());
         else enterGrid();
     }
 
@@ -67,25 +67,25 @@ public:
         if (!inGrid) return;
         leaveGrid();
         // Open water is still a floor to things, so the grid has not told them that it is gone.
-        if (scene.grid->getGridInfo(posX, posY)->isClosedTop) return;
-        scene.grid->forEach(posX, posY - 1, [this](Occupant& above) { above.tileOpenBelow(posX, posY - 1); });
+        if (scene.grid->getGridInfo(cell())->isClosedTop) return;
+        scene.grid->forEach(cell().above(), [this](Occupant& above) { above.tileOpenBelow(cell().above()); });
     }
 
 private:
-    const GridInfo& infoIn(int, int) const override {
+    const GridInfo& infoIn(GridCell) const override {
         static constexpr GridInfo closed = waterInfo(true), open = waterInfo(false);
         return isClosed ? closed : open;
     }
 };
 
-bool stopsWater(const Grid& grid, int gridX, int gridY) {
-    return !grid.isInside(gridX, gridY) || std::ranges::any_of(grid.getGrid(gridX, gridY), [](const Occupant* one) {
+bool stopsWater(const Grid& grid, GridCell cell) {
+    return !grid.isInside(cell) || std::ranges::any_of(grid.getGrid(cell), [](const Occupant* one) {
         return one->gridInfo.isClosedTop && !dynamic_cast<const Mover*>(one);
     });
 }
 
-Geyser::Geyser(Scene& scene, const TileKind& kind, int posX, int posY)
-    : Rewinds(scene, kind, posX, posY),
+Geyser::Geyser(Scene& scene, const TileKind& kind, GridCell start)
+    : Rewinds(scene, kind, start),
       base(newSprite(sprites::tiles5, "gesyerBase")),
       jet(newSprite(sprites::tiles5, "geyserWater")) {
     isOn = properties().state == "On";
@@ -103,10 +103,10 @@ void Geyser::makeWater() {
         const TileProperties& above = scene.levelData.at(posX, posY - 1 - i);
         const bool hasRoom = above.name == "open" || above.name == "exitTile" || above.state == "Open";
         if (hasRoom && waterCells == i) ++waterCells;
-        auto cell = std::make_unique<GeyserWater>(scene, posX, posY - 1 - i);
-        cell->inGrid = isOn && i < waterCells;
-        water[std::size_t(i)] = cell.get();
-        scene.occupants.push_back(std::move(cell));
+        auto wet = std::make_unique<GeyserWater>(scene, cell().above(1 + i));
+        wet->inGrid = isOn && i < waterCells;
+        water[std::size_t(i)] = wet.get();
+        scene.occupants.push_back(std::move(wet));
     }
 }
 
@@ -126,7 +126,7 @@ void Geyser::toggle() {
     turnedAt = scene.playTime;
     if (!isOn) return;
     waterCells = 0;
-    while (waterCells < height && !stopsWater(*scene.grid, posX, posY - 1 - waterCells)) ++waterCells;
+    while (waterCells < height && !stopsWater(*scene.grid, cell().above(1 + waterCells))) ++waterCells;
 }
 
 /// It ducks and shakes before it turns on.
@@ -172,7 +172,7 @@ void Geyser::liftRiders() const {
     constexpr double slack = 10; // units
     const double head = cellCentre(posY) + std::lerp(streamStart, streamEnd, progress(sinceTurn(), riseTime));
     for (int gridY = posY - 1; gridY >= posY - waterCells && head <= cellCentre(gridY) + cellSize / 2; --gridY) {
-        forEachRider(*scene.grid, posX, gridY, [&](Mover& mover) {
+        forEachRider(*scene.grid, {posX, gridY}, [&](Mover& mover) {
             const double offCentre = mover.getAdjustedPosition().x - cellCentre(posX);
             const int side = offCentre > 0 ? 1 : -1;
             const GridInfo* beside = mover.neighbour(side, 0);
@@ -188,7 +188,7 @@ void Geyser::liftRiders() const {
 
 void Geyser::lowerRiders() const {
     if (waterCells == 0) return;
-    forEachRider(*scene.grid, posX, posY - waterCells - 1, [this](Mover& mover) {
+    forEachRider(*scene.grid, cell().above(waterCells + 1), [this](Mover& mover) {
         if (mover.canRide(1)) mover.getLifted({.direction = 1, .destinationX = posX, .destinationY = posY - 1});
     });
 }

@@ -7,7 +7,7 @@
 #include <array>
 
 /// Whether this is a tile or the end of the grid.
-bool stopsWater(const Grid& grid, int gridX, int gridY);
+bool stopsWater(const Grid& grid, GridCell cell);
 
 /// What undo brings back of a geyser. Its water follows from this and the play time.
 struct GeyserRecord {
@@ -23,7 +23,7 @@ class GeyserWater;
 
 class Geyser final : public Rewinds<GeyserRecord, Tile> {
 public:
-    Geyser(Scene& scene, const TileKind& kind, int posX, int posY);
+    Geyser(Scene& scene, const TileKind& kind, GridCell start);
 
     /// Adds the cells of its water to those who live in the level.
     void makeWater();

@@ -15,8 +15,8 @@ constexpr Tint spark{123, 225, 255};
 
 class Ice final : public Tile {
 public:
-    Ice(Scene& scene, const TileKind& kind, int posX, int posY)
-        : Tile(scene, kind, posX, posY), ice(newSprite(sprites::tiles3, "ice", 1.1)) {
+    Ice(Scene& scene, const TileKind& kind, GridCell start)
+        : Tile(scene, kind, start), ice(newSprite(sprites::tiles3, "ice", 1.1)) {
         setGraphic({ice});
         ice->onSprite = [this](SpritePhase phase) {
             if (phase == SpritePhase::ended) ice->setSequence("ice");
@@ -47,7 +47,7 @@ private:
     /// The gleam runs through each row from the right, a little earlier than through the row below.
     double findShineDelay() const {
         const bool isFirst = posX == 1;
-        for (const Occupant* occupant : scene.grid->getGrid(isFirst ? posX : posX - 1, isFirst ? posY - 1 : posY)) {
+        for (const Occupant* occupant : scene.grid->getGrid(isFirst ? cell().above() : cell().beside(-1))) {
             const auto* other = dynamic_cast<const Ice*>(occupant);
             if (other) return other->shineDelay + (isFirst ? 200 : -100);
         }
@@ -68,7 +68,7 @@ private:
                                       .rotation = sprites::Keys{double(scene.game.looks.whole(-80, 80)), 0},
                                       .layer = sprites::FxLayer::fx});
         }
-        timers.newTimer(shatterDelay, [this] { scene.worldManager->checkForShatter(posX, posY, kind); });
+        timers.newTimer(shatterDelay, [this] { scene.worldManager->checkForShatter(cell(), kind); });
         timers.newTimer(kind.breakDelay, [this] { finishBreak(); });
     }
 

@@ -13,8 +13,8 @@ constexpr int framesBehind = 7; ///< how far a tile's animation lags behind that
 
 class Lava final : public Tile {
 public:
-    Lava(Scene& scene, const TileKind& kind, int posX, int posY)
-        : Tile(scene, kind, posX, posY), lava(newSprite(sprites::tiles4, "lava")) {
+    Lava(Scene& scene, const TileKind& kind, GridCell start)
+        : Tile(scene, kind, start), lava(newSprite(sprites::tiles4, "lava")) {
         setGraphic({lava});
         scene.worldManager->lavaManager.registerTile(*this, lava);
     }
@@ -29,7 +29,7 @@ private:
 
     int findPhase() const {
         const int frames = lava->numFrames();
-        for (const Occupant* occupant : scene.grid->getGrid(posX, posY - 1)) {
+        for (const Occupant* occupant : scene.grid->getGrid(cell().above())) {
             if (const auto* above = dynamic_cast<const Lava*>(occupant)) {
                 return (above->phase - framesBehind + frames - 1) % frames + 1;
             }

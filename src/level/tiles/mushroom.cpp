@@ -20,8 +20,8 @@ struct MushroomRecord {
 
 class Mushroom final : public Rewinds<MushroomRecord, Tile> {
 public:
-    Mushroom(Scene& scene, const TileKind& kind, int posX, int posY)
-        : Rewinds(scene, kind, posX, posY),
+    Mushroom(Scene& scene, const TileKind& kind, GridCell start)
+        : Rewinds(scene, kind, start),
           direction(properties().direction == "left" ? -1 : 1),
           cap(newSprite(sprites::tiles3, "mushroomIdle")) {
         cap->xScale *= -direction;

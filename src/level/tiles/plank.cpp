@@ -19,8 +19,8 @@ constexpr struct {
 
 class Plank final : public Tile {
 public:
-    Plank(Scene& scene, const TileKind& kind, int posX, int posY)
-        : Tile(scene, kind, posX, posY), plank(newSprite(sprites::tiles2, "plank")) {
+    Plank(Scene& scene, const TileKind& kind, GridCell start)
+        : Tile(scene, kind, start), plank(newSprite(sprites::tiles2, "plank")) {
         setGraphic({plank});
     }
 

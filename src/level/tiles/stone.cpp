@@ -9,7 +9,7 @@ constexpr double stoneScale = 1.1;
 
 class Stone final : public Tile {
 public:
-    Stone(Scene& scene, const TileKind& kind, int posX, int posY) : Tile(scene, kind, posX, posY) {
+    Stone(Scene& scene, const TileKind& kind, GridCell start) : Tile(scene, kind, start) {
         setGraphic({newImage(sprites::tiles1, "Stone_01", stoneScale)});
     }
 
@@ -27,7 +27,7 @@ private:
 
 class Deco final : public Tile {
 public:
-    Deco(Scene& scene, const TileKind& kind, int posX, int posY) : Tile(scene, kind, posX, posY) {
+    Deco(Scene& scene, const TileKind& kind, GridCell start) : Tile(scene, kind, start) {
         const std::string& type = properties().type;
         const bool isKnown = std::ranges::any_of(sprites::decoTiles.frames,
                                                  [&](const sprites::Frames& frame) { return frame.name == type; });

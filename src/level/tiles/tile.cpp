@@ -11,8 +11,8 @@
 #include "sprites/spriteLoader.h"
 #include "world/chunkPool.h"
 
-Tile::Tile(Scene& scene, const TileKind& kind, int posX, int posY)
-    : Rewinds(scene, posX, posY), kind(kind), offsetX(scene.game.looks.whole(-kind.scatter, kind.scatter)) {
+Tile::Tile(Scene& scene, const TileKind& kind, GridCell start)
+    : Rewinds(scene, start), kind(kind), offsetX(scene.game.looks.whole(-kind.scatter, kind.scatter)) {
     gridInfo = kind.gridInfo;
     currentHP = kind.hp;
 }

@@ -22,7 +22,7 @@ struct TileKind;
 
 class Tile : public Rewinds<TileRecord> {
 public:
-    Tile(Scene& scene, const TileKind& kind, int posX, int posY);
+    Tile(Scene& scene, const TileKind& kind, GridCell start);
 
     const TileKind& kind;
     char letter() const override;
@@ -62,8 +62,8 @@ private:
     mutable char mark = 0; ///< its letter, once it has been looked up
 };
 
-template <class Kind> std::unique_ptr<Tile> create(Scene& scene, const TileKind& kind, int posX, int posY) {
-    return std::make_unique<Kind>(scene, kind, posX, posY);
+template <class Kind> std::unique_ptr<Tile> create(Scene& scene, const TileKind& kind, GridCell start) {
+    return std::make_unique<Kind>(scene, kind, start);
 }
 
 struct TileKind {
@@ -78,5 +78,5 @@ struct TileKind {
     bool isBackground = false; ///< under the collapse wall its sound never cuts off another
     std::string_view chunkType = "dirt";
 
-    std::unique_ptr<Tile> (*make)(Scene&, const TileKind&, int, int) = create<Tile>;
+    std::unique_ptr<Tile> (*make)(Scene&, const TileKind&, GridCell) = create<Tile>;
 };

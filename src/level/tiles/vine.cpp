@@ -9,8 +9,8 @@ namespace {
 
 class Vine final : public Earth {
 public:
-    Vine(Scene& scene, const TileKind& kind, int posX, int posY)
-        : Earth(scene, kind, posX, posY), vine(newImage(sprites::tiles1, "Vine_1")) {
+    Vine(Scene& scene, const TileKind& kind, GridCell start)
+        : Earth(scene, kind, start), vine(newImage(sprites::tiles1, "Vine_1")) {
         if (gold) setGraphic({earth, goldOverlay, vine});
         else setGraphic({earth, vine});
     }

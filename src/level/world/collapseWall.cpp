@@ -23,7 +23,7 @@ constexpr double rowOffset = 80; // units between two rows of rocks
 } // namespace
 
 CollapsePiece::CollapsePiece(CollapseWall& wall, Scene& scene, int column, int row)
-    : Occupant(scene, column, startRow - row),
+    : Occupant(scene, {column, startRow - row}),
       wall(wall),
       row(row),
       rock(scene.game.spriteLoader->get(areaArtOf(scene).props).newSprite("collapse_a")) {

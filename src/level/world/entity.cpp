@@ -5,8 +5,8 @@
 #include "scene/scene.h"
 #include "scene/worldManager.h"
 
-Entity::Entity(Scene& scene, int posX, int posY, std::optional<Point> shadowPlace, const MotionTrail::Shape& trailShape)
-    : Rewinds(scene, posX, posY), shadow(newShadow(scene.game)), trail(*this, trailShape), shadowPlace(shadowPlace) {}
+Entity::Entity(Scene& scene, GridCell start, std::optional<Point> shadowPlace, const MotionTrail::Shape& trailShape)
+    : Rewinds(scene, start), shadow(newShadow(scene.game)), trail(*this, trailShape), shadowPlace(shadowPlace) {}
 
 Entity::~Entity() { shadow->removeSelf(); }
 
@@ -43,7 +43,7 @@ void Entity::stopMotions() {
     trail.removeTrail();
 }
 
-void Entity::updateCells() { scene.grid->updateGridInfo(posX, posY); }
+void Entity::updateCells() { scene.grid->updateGridInfo(cell()); }
 
 // What others do to it.
 
@@ -67,7 +67,7 @@ void Entity::letGo(int gridX) {
     if (currentState != &frogEat || isSwallowed) return;
     posX = lastPosX = gridX;
     lastPosY = posY;
-    const Point place = posToPixel(posX, posY);
+    const Point place = posToPixel(cell());
     graphic->x = place.x;
     graphic->y = place.y;
     graphic->rotation = 0;
@@ -78,8 +78,7 @@ void Entity::letGo(int gridX) {
 
 void Entity::sinkTo(double depth, double time) {
     Mover::sinkTo(depth, time);
-    if (shadowPlace)
-        lasting.newTransition(shadow, {.time = time, .y = posToPixel(posX, posY).y + depth + shadowPlace->y});
+    if (shadowPlace) lasting.newTransition(shadow, {.time = time, .y = posToPixel(cell()).y + depth + shadowPlace->y});
 }
 
 // Its floor.
@@ -91,7 +90,7 @@ bool Entity::hasFloor() const {
 
 void Entity::stepOnFloor() {
     const GridInfo* below = neighbour(0, 1);
-    if (below && below->isStepTrigger) scene.worldManager->stepOn(posX, posY + 1, *this);
+    if (below && below->isStepTrigger) scene.worldManager->stepOn(cell().below(), *this);
 }
 
 Tint Entity::floorTint() const {

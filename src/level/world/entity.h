@@ -42,7 +42,7 @@ enum class Motion { shake, fall, bounce, slide, roll, crush, caught, ride };
 class Entity : public Rewinds<EntityRecord, Mover> {
 public:
     /// `shadowPlace` counts from its picture; what hovers has none.
-    Entity(Scene& scene, int posX, int posY, std::optional<Point> shadowPlace, const MotionTrail::Shape& trailShape);
+    Entity(Scene& scene, GridCell start, std::optional<Point> shadowPlace, const MotionTrail::Shape& trailShape);
     ~Entity() override;
 
     static const EntityState &preFall, &falling, &bounceLeft, &bounceRight, &slide, &rolling, &preCrush, &frogEat,

@@ -33,84 +33,78 @@ int Grid::orderAt(double x, double y) const {
     return cell(y) * width + std::clamp(cell(x), 0, width - 1) + 1;
 }
 
-bool Grid::isInside(int gridX, int gridY) const {
-    return gridX >= 1 && gridX <= width && gridY >= 1 && gridY <= height;
-}
+bool Grid::isInside(GridCell cell) const { return cell.x >= 1 && cell.x <= width && cell.y >= 1 && cell.y <= height; }
 
 void Grid::placeEntity(const Placement& placement) {
     Occupant& object = placement.object;
-    const std::vector<Occupant*>& occupants = getGrid(placement.gridX, placement.gridY);
+    const std::vector<Occupant*>& occupants = getGrid(placement.cell());
     if (std::ranges::count(occupants, &object)) return;
     setEntity(placement);
     if (scene.isInUndo || occupants.size() <= 1) return;
-    forEach(placement.gridX, placement.gridY, [&](Occupant& other) {
+    forEach(placement.cell(), [&](Occupant& other) {
         if (&other != &object) object.announceTo(other);
     });
 }
 
 void Grid::setEntity(const Placement& placement) {
-    if (!isInside(placement.gridX, placement.gridY)) return;
-    Cell& cell = at(placement.gridX, placement.gridY);
-    cell.occupants.push_back(&placement.object);
-    cell.info.merge(placement.object.infoIn(placement.gridX, placement.gridY));
+    if (!isInside(placement.cell())) return;
+    auto& [occupants, info] = at(placement.cell());
+    occupants.push_back(&placement.object);
+    info.merge(placement.object.infoIn(placement.cell()));
 }
 
 void Grid::removeEntity(const Placement& placement) {
-    if (!isInside(placement.gridX, placement.gridY)) return;
-    std::erase(at(placement.gridX, placement.gridY).occupants, &placement.object);
-    updateGridInfo(placement.gridX, placement.gridY, placement.doNotCheck);
+    if (!isInside(placement.cell())) return;
+    std::erase(at(placement.cell()).occupants, &placement.object);
+    updateGridInfo(placement.cell(), placement.doNotCheck);
 }
 
-void Grid::updateGridInfo(int gridX, int gridY, bool doNotCheck) {
-    if (!isInside(gridX, gridY)) return;
-    Cell& cell = at(gridX, gridY);
-    const bool wasClosed = cell.info.isClosedTop;
-    cell.info = {};
-    for (const Occupant* occupant : cell.occupants) cell.info.merge(occupant->infoIn(gridX, gridY));
-    if (wasClosed && !cell.info.isClosedTop && !doNotCheck) tileOpenUpdate(gridX, gridY);
+void Grid::updateGridInfo(GridCell cell, bool doNotCheck) {
+    if (!isInside(cell)) return;
+    auto& [occupants, info] = at(cell);
+    const bool wasClosed = info.isClosedTop;
+    info = {};
+    for (const Occupant* occupant : occupants) info.merge(occupant->infoIn(cell));
+    if (wasClosed && !info.isClosedTop && !doNotCheck) tileOpenUpdate(cell);
 }
 
 /// Tells the occupants below an opened cell, and those above it up to the first that closes its own cell.
-void Grid::tileOpenUpdate(int gridX, int gridY) {
+void Grid::tileOpenUpdate(GridCell cell) {
     if (scene.isInUndo) return;
-    forEach(gridX, gridY + 1, [](Occupant& occupant) { occupant.tileOpenAbove(); });
-    for (int y = gridY - 1; y >= 1; --y) {
-        forEach(gridX, y, [=](Occupant& occupant) { occupant.tileOpenBelow(gridX, y); });
-        if (at(gridX, y).info.isClosedTop) return;
+    forEach(cell.below(), [](Occupant& occupant) { occupant.tileOpenAbove(); });
+    for (GridCell above = cell.above(); above.y >= 1; above = above.above()) {
+        forEach(above, [=](Occupant& occupant) { occupant.tileOpenBelow(above); });
+        if (at(above).info.isClosedTop) return;
     }
 }
 
-const GridInfo* Grid::getGridInfo(int gridX, int gridY) const {
-    return isInside(gridX, gridY) ? &at(gridX, gridY).info : nullptr;
-}
+const GridInfo* Grid::getGridInfo(GridCell cell) const { return isInside(cell) ? &at(cell).info : nullptr; }
 
-const std::vector<Occupant*>& Grid::getGrid(int gridX, int gridY) const {
+const std::vector<Occupant*>& Grid::getGrid(GridCell cell) const {
     static const std::vector<Occupant*> none;
-    return isInside(gridX, gridY) ? at(gridX, gridY).occupants : none;
+    return isInside(cell) ? at(cell).occupants : none;
 }
 
-template <class Content> Adjacent<Content> Grid::around(int gridX, int gridY, Content Cell::*content) const {
-    if (!isInside(gridX, gridY)) return {};
-    const auto of = [&](int x, int y) { return isInside(x, y) ? &(at(x, y).*content) : nullptr; };
-    return {.center = of(gridX, gridY),
-            .down = of(gridX, gridY + 1),
-            .up = of(gridX, gridY - 1),
-            .left = of(gridX - 1, gridY),
-            .right = of(gridX + 1, gridY)};
+template <class Content> Adjacent<Content> Grid::around(GridCell cell, Content Cell::*content) const {
+    if (!isInside(cell)) return {};
+    const auto of = [&](GridCell one) { return isInside(one) ? &(at(one).*content) : nullptr; };
+    return {.center = of(cell),
+            .down = of(cell.below()),
+            .up = of(cell.above()),
+            .left = of(cell.beside(-1)),
+            .right = of(cell.beside(1))};
 }
 
-Adjacent<GridInfo> Grid::getAdjacentGridInfos(int gridX, int gridY) const { return around(gridX, gridY, &Cell::info); }
+Adjacent<GridInfo> Grid::getAdjacentGridInfos(GridCell cell) const { return around(cell, &Cell::info); }
 
-Adjacent<std::vector<Occupant*>> Grid::getAdjacentGrids(int gridX, int gridY) const {
-    return around(gridX, gridY, &Cell::occupants);
-}
+Adjacent<std::vector<Occupant*>> Grid::getAdjacentGrids(GridCell cell) const { return around(cell, &Cell::occupants); }
 
-Grid::Round::Round(Grid& grid, int gridX, int gridY) : grid(grid), first(grid.calls.size()) {
-    const Cell& cell = grid.at(gridX, gridY);
-    grid.calls.insert(grid.calls.end(), cell.occupants.begin(), cell.occupants.end());
+Grid::Round::Round(Grid& grid, GridCell cell) : grid(grid), first(grid.calls.size()) {
+    const std::vector<Occupant*>& occupants = grid.at(cell).occupants;
+    grid.calls.insert(grid.calls.end(), occupants.begin(), occupants.end());
     last = grid.calls.size();
 }
 
-Occupant* Grid::present(Occupant* occupant, int gridX, int gridY) const {
-    return std::ranges::count(at(gridX, gridY).occupants, occupant) ? occupant : nullptr;
+Occupant* Grid::present(Occupant* occupant, GridCell cell) const {
+    return std::ranges::count(at(cell).occupants, occupant) ? occupant : nullptr;
 }

@@ -13,20 +13,24 @@ class Scene;
 constexpr double cellSize = 90;
 constexpr double cellCentre(int cell) { return cellSize * (cell - 1) + cellSize / 2; }
 
+struct GridCell {
+    int x = 0, y = 0;
+    constexpr GridCell above(int rows = 1) const { return {x, y - rows}; }
+    constexpr GridCell below(int rows = 1) const { return {x, y + rows}; }
+    constexpr GridCell beside(int columns) const { return {x + columns, y}; } ///< to the right, if positive
+    bool operator==(const GridCell&) const = default;
+};
+
 struct Placement {
     int gridX;
     int gridY;
     Occupant& object;
     bool doNotCheck = false; ///< leaving opens the cell without telling its neighbours
-};
-
-struct GridCell {
-    int x = 0, y = 0;
-    bool operator==(const GridCell&) const = default;
+    GridCell cell() const { return {gridX, gridY}; }
 };
 
 /// A cell's index runs row by row, from 1 at the top left of a grid of this width.
-constexpr int freeSize_twoDToOneD(int gridX, int gridY, int width) { return (gridY - 1) * width + gridX; }
+constexpr int freeSize_twoDToOneD(GridCell cell, int width) { return (cell.y - 1) * width + cell.x; }
 constexpr GridCell freeSize_oneDToTwoD(int index, int width) {
     return {(index - 1) % width + 1, (index - 1) / width + 1};
 }
@@ -42,8 +46,8 @@ public:
 
     const int width;
     const int height;
-    bool isInside(int gridX, int gridY) const;
-    int twoDToOneD(int gridX, int gridY) const { return freeSize_twoDToOneD(gridX, gridY, width); }
+    bool isInside(GridCell cell) const;
+    int twoDToOneD(GridCell cell) const { return freeSize_twoDToOneD(cell, width); }
     GridCell oneDToTwoD(int index) const { return freeSize_oneDToTwoD(index, width); }
     /// The depth order of what is drawn at a place, in units of the play field.
     int orderAt(double x, double y) const;
@@ -54,22 +58,22 @@ public:
     void setEntity(const Placement& placement);
     void removeEntity(const Placement& placement);
     /// For an occupant that has changed its own properties.
-    void updateGridInfo(int gridX, int gridY, bool doNotCheck = false);
+    void updateGridInfo(GridCell cell, bool doNotCheck = false);
 
     /// Null outside the grid.
-    const GridInfo* getGridInfo(int gridX, int gridY) const;
+    const GridInfo* getGridInfo(GridCell cell) const;
     /// Empty outside the grid.
-    const std::vector<Occupant*>& getGrid(int gridX, int gridY) const;
+    const std::vector<Occupant*>& getGrid(GridCell cell) const;
     /// Around a cell outside the grid there is nothing.
-    Adjacent<GridInfo> getAdjacentGridInfos(int gridX, int gridY) const;
-    Adjacent<std::vector<Occupant*>> getAdjacentGrids(int gridX, int gridY) const;
+    Adjacent<GridInfo> getAdjacentGridInfos(GridCell cell) const;
+    Adjacent<std::vector<Occupant*>> getAdjacentGrids(GridCell cell) const;
 
     /// Calls every occupant of the cell, in the order in which they came. One that has left by its turn is skipped.
-    template <class Call> void forEach(int gridX, int gridY, Call&& call) {
-        if (!isInside(gridX, gridY) || at(gridX, gridY).occupants.empty()) return;
-        const Round round(*this, gridX, gridY);
+    template <class Call> void forEach(GridCell cell, Call&& call) {
+        if (!isInside(cell) || at(cell).occupants.empty()) return;
+        const Round round(*this, cell);
         for (std::size_t i = round.first; i < round.last; ++i) {
-            if (Occupant* occupant = present(calls[i], gridX, gridY)) call(*occupant);
+            if (Occupant* occupant = present(calls[i], cell)) call(*occupant);
         }
     }
 
@@ -80,16 +84,16 @@ private:
     };
     /// A copy of a cell's occupants, since a hook may change the cell. Rounds nest like calls.
     struct Round {
-        Round(Grid& grid, int gridX, int gridY);
+        Round(Grid& grid, GridCell cell);
         ~Round() { grid.calls.resize(first); }
         Grid& grid;
         std::size_t first, last;
     };
-    Cell& at(int gridX, int gridY) { return cells[std::size_t(twoDToOneD(gridX, gridY) - 1)]; }
-    const Cell& at(int gridX, int gridY) const { return cells[std::size_t(twoDToOneD(gridX, gridY) - 1)]; }
-    template <class Content> Adjacent<Content> around(int gridX, int gridY, Content Cell::*content) const;
-    Occupant* present(Occupant* occupant, int gridX, int gridY) const;
-    void tileOpenUpdate(int gridX, int gridY);
+    Cell& at(GridCell cell) { return cells[std::size_t(twoDToOneD(cell) - 1)]; }
+    const Cell& at(GridCell cell) const { return cells[std::size_t(twoDToOneD(cell) - 1)]; }
+    template <class Content> Adjacent<Content> around(GridCell cell, Content Cell::*content) const;
+    Occupant* present(Occupant* occupant, GridCell cell) const;
+    void tileOpenUpdate(GridCell cell);
 
     Scene& scene;
     std::vector<Cell> cells;

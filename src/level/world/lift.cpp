@@ -50,13 +50,13 @@ void Mover::startRide(const Ride& ride) {
     riding = Riding::moving;
     geyserSpeed = ride.initialSpeed;
     if (ride.direction == 0) return;
-    moving.newTransition(graphic, {.time = centreTime, .x = posToPixel(posX, posY).x, .rotation = 0});
+    moving.newTransition(graphic, {.time = centreTime, .x = posToPixel(cell()).x, .rotation = 0});
 }
 
 void Mover::geyserUpdate(const Ride& ride) {
     if (riding != Riding::moving) return;
     keepForUndo();
-    if (posX != ride.destinationX) changeCell(ride.destinationX, posY);
+    if (posX != ride.destinationX) changeCell({ride.destinationX, posY});
     if (riding != Riding::moving) return; // It has met somebody there.
     if ((ride.destinationY - posY) * ride.direction <= 0) return finishLift(ride);
 
@@ -64,7 +64,7 @@ void Mover::geyserUpdate(const Ride& ride) {
                                      : std::min(geyserSpeed + acceleration / 4, maxLiftSpeed);
     if (gridInfo.isClosedTop) liftOccupants(ride);
     const Way way = findWay(ride.direction);
-    const bool isPastCentre = (graphic->y + geyserSpeed - posToPixel(posX, posY).y) * ride.direction > 0;
+    const bool isPastCentre = (graphic->y + geyserSpeed - posToPixel(cell()).y) * ride.direction > 0;
     if (way == Way::closed && isPastCentre) {
         finishLift(ride);
         if (ride.direction < 0) destroyLifted();
@@ -76,12 +76,12 @@ void Mover::geyserUpdate(const Ride& ride) {
     if (!leavesCell) return;
     lastPosX = posX;
     lastPosY = posY;
-    changeCell(posX, posY + ride.direction);
+    changeCell(cell().below(ride.direction));
 }
 
 /// Takes along all that stands in the cell above. It will end one row above its carrier.
 void Mover::liftOccupants(const Ride& ride) {
-    scene.grid->forEach(posX, posY - 1, [&](Occupant& occupant) {
+    scene.grid->forEach(cell().above(), [&](Occupant& occupant) {
         auto* load = dynamic_cast<Mover*>(&occupant);
         if (!load || load->posY != posY - 1 || load->riding == Riding::moving || !load->canRide(ride.direction)) return;
         load->getLifted({ride.direction, posX, ride.destinationY - 1, geyserSpeed});
@@ -90,12 +90,12 @@ void Mover::liftOccupants(const Ride& ride) {
 
 /// Water and open cells let a rider through. It waits for a rider ahead where one of the two is solid.
 Mover::Way Mover::findWay(int direction) const {
-    const int gridY = posY + direction;
-    if (!scene.grid->isInside(posX, gridY)) return Way::closed;
+    const GridCell next = cell().below(direction);
+    if (!scene.grid->isInside(next)) return Way::closed;
     Way way = Way::open;
-    for (const Occupant* occupant : scene.grid->getGrid(posX, gridY)) {
-        const GridInfo& info = occupant->infoIn(posX, gridY);
-        if (info.isWater || occupant->posY != gridY) continue;
+    for (const Occupant* occupant : scene.grid->getGrid(next)) {
+        const GridInfo& info = occupant->infoIn(next);
+        if (info.isWater || occupant->posY != next.y) continue;
         const auto* other = dynamic_cast<const Mover*>(occupant);
         if (other && other->riding == Riding::moving) {
             if (info.isClosedTop || gridInfo.isClosedTop) way = Way::wait;
@@ -108,7 +108,7 @@ Mover::Way Mover::findWay(int direction) const {
 
 void Mover::finishLift(const Ride& ride) {
     riding = Riding::settling;
-    const Point rest = posToPixel(posX, posY);
+    const Point rest = posToPixel(cell());
     const double time = ride.direction == 0 ? asideTime : ride.direction < 0 ? topTime : bottomTime;
     settling.newTransition(graphic, {.time = time, .x = rest.x, .y = rest.y, .rotation = 0, .transition = outQuad});
     settling.newTimer(ride.direction < 0 ? time + topPause : time, [this] {

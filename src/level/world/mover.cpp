@@ -26,11 +26,11 @@ template <class CanEnter> int reach(int from, int to, int direction, CanEnter ca
 
 } // namespace
 
-Mover::Mover(Scene& scene, int posX, int posY)
-    : Occupant(scene, posX, posY), lastPosX(posX), lastPosY(posY), moving(scene.game.tnt), settling(scene.game.tnt) {}
+Mover::Mover(Scene& scene, GridCell start)
+    : Occupant(scene, start), lastPosX(posX), lastPosY(posY), moving(scene.game.tnt), settling(scene.game.tnt) {}
 
-Point Mover::posToPixel(int gridX, int gridY) const {
-    return {cellCentre(gridX) + offsetX + defOffsetX, cellCentre(gridY) + offsetY + defOffsetY};
+Point Mover::posToPixel(GridCell cell) const {
+    return {cellCentre(cell.x) + offsetX + defOffsetX, cellCentre(cell.y) + offsetY + defOffsetY};
 }
 
 Point Mover::getAdjustedPosition() const {
@@ -47,7 +47,7 @@ GridCell Mover::pixelToPos(double furtherX, double furtherY) const {
 void Mover::move(const MoveParams& params) {
     moving.cancelAll();
     const auto setOut = [this, params] {
-        const GridInfo* target = scene.grid->getGridInfo(params.gridX, params.gridY);
+        const GridInfo* target = scene.grid->getGridInfo({params.gridX, params.gridY});
         const bool isRefused =
             target && (params.gridX == posX ? target->isClosedTop : target->isClosedTo(params.gridX - posX));
         if (isRefused) {
@@ -55,7 +55,7 @@ void Mover::move(const MoveParams& params) {
             return;
         }
         keepForUndo();
-        const Point place = posToPixel(params.gridX, params.gridY);
+        const Point place = posToPixel({params.gridX, params.gridY});
         moving.newTransition(graphic, {.time = params.speed,
                                        .x = isFrozen ? place.x - frozenShift : place.x,
                                        .y = place.y,
@@ -70,7 +70,7 @@ void Mover::roll(const MoveParams& params) {
     moving.cancelAll();
     moving.newTimer(params.delay, [this, params] {
         keepForUndo();
-        const Point place = posToPixel(params.gridX, params.gridY);
+        const Point place = posToPixel({params.gridX, params.gridY});
         const double turns = graphic->rotation / 360;
         moving.newTransition(graphic,
                              {.time = params.speed,
@@ -84,28 +84,28 @@ void Mover::roll(const MoveParams& params) {
 
 void Mover::sinkTo(double depth, double time) {
     keepForUndo();
-    lasting.newTransition(graphic, {.time = time, .y = posToPixel(posX, posY).y + depth});
+    lasting.newTransition(graphic, {.time = time, .y = posToPixel(cell()).y + depth});
 }
 
-void Mover::changeCell(int gridX, int gridY) {
+void Mover::changeCell(GridCell cell) {
     leaveGrid();
-    posX = gridX;
-    posY = gridY;
+    posX = cell.x;
+    posY = cell.y;
     enterGrid();
 }
 
-void Mover::changeGridPosition(int gridX, int gridY) {
+void Mover::changeGridPosition(GridCell cell) {
     leaveGrid();
     inGrid = true;
-    scene.grid->placeEntity({.gridX = gridX, .gridY = gridY, .object = *this});
-    if (!inGrid) scene.grid->removeEntity({.gridX = gridX, .gridY = gridY, .object = *this}); // somebody took it
-    posX = gridX;
-    posY = gridY;
+    scene.grid->placeEntity({.gridX = cell.x, .gridY = cell.y, .object = *this});
+    if (!inGrid) scene.grid->removeEntity({.gridX = cell.x, .gridY = cell.y, .object = *this}); // somebody took it
+    posX = cell.x;
+    posY = cell.y;
 }
 
 void Mover::settle(bool& isUnderWay, double speed, const std::function<void()>& onStop) {
     isUnderWay = false;
-    const Point rest = posToPixel(posX, posY);
+    const Point rest = posToPixel(cell());
     const double way = std::max(std::abs(rest.x - graphic->x), std::abs(rest.y - graphic->y));
     settling.newTransition(graphic, {.time = way / speed, .x = rest.x, .y = rest.y, .onComplete = onStop});
 }
@@ -120,18 +120,18 @@ void Mover::fallUpdate(double dt, const std::function<void()>& onStop) {
 
 void Mover::fallBy(double step, const std::function<void()>& onStop) {
     const auto isOpen = [this](int gridY) {
-        const GridInfo* cell = scene.grid->getGridInfo(posX, gridY);
+        const GridInfo* cell = scene.grid->getGridInfo({posX, gridY});
         return cell && !cell->isClosedTop;
     };
     const int target = reach(posY, pixelToPos(0, step).y, 1, isOpen);
-    if (target == posY && !isOpen(posY + 1) && graphic->y + step > posToPixel(posX, posY).y) {
+    if (target == posY && !isOpen(posY + 1) && graphic->y + step > posToPixel(cell()).y) {
         return settle(isFalling, step, onStop);
     }
     graphic->y += step;
     if (target == posY) return;
     lastPosX = posX;
     lastPosY = posY;
-    changeCell(posX, target);
+    changeCell({posX, target});
     countWay();
 }
 
@@ -140,12 +140,12 @@ template <class CanEnter, class IsOpen> bool Mover::advance(double step, CanEnte
     const int wanted = pixelToPos(step).x;
     const int target = reach(posX, wanted, direction, canEnter);
     if (target == posX) {
-        const bool isPastCentre = (graphic->x + step - posToPixel(posX, posY).x) * direction > 0;
+        const bool isPastCentre = (graphic->x + step - posToPixel(cell()).x) * direction > 0;
         const bool isPastCell = (wanted - posX) * direction > 0;
         if (isPastCell || (isPastCentre && !isOpen(posX + direction))) return false;
     }
     graphic->x += step;
-    if (target != posX) changeCell(target, posY);
+    if (target != posX) changeCell({target, posY});
     return true;
 }
 
@@ -154,11 +154,11 @@ void Mover::bounceUpdate(int direction, const std::function<void()>& onStop) {
     bounceSpeed = std::max(bounceSpeed - bounceDecel, minBounceSpeed);
     // Beside the grid nothing stops it. It swings out of the last column and back.
     const auto isOpen = [=, this](int gridX) {
-        const GridInfo* cell = scene.grid->getGridInfo(gridX, posY);
+        const GridInfo* cell = scene.grid->getGridInfo({gridX, posY});
         return !cell || !cell->isClosedTo(direction) ||
                isStronger(gridInfo.bounceOrder, cell->bounceOrder, cell->isPassableThrown);
     };
-    const auto canEnter = [&](int gridX) { return scene.grid->isInside(gridX, posY) && isOpen(gridX); };
+    const auto canEnter = [&](int gridX) { return scene.grid->isInside({gridX, posY}) && isOpen(gridX); };
     if (!advance(bounceSpeed * direction, canEnter, isOpen)) settle(isBouncing, minBounceSpeed, onStop);
 }
 
@@ -175,13 +175,13 @@ bool Mover::slideBy(double step) {
     const GridInfo* floor = neighbour(0, 1);
     const bool isOnIce = floor && floor->isSliding;
     const auto isOpen = [=, this](int gridX) {
-        const GridInfo* cell = scene.grid->getGridInfo(gridX, posY);
+        const GridInfo* cell = scene.grid->getGridInfo({gridX, posY});
         return isOnIce && cell &&
                (!cell->isClosedTo(direction) || isStronger(gridInfo.slideOrder, cell->slideOrder, cell->isSlideOpen));
     };
     // Someone stronger in an open cell stops it as well, though only at his door.
     const auto canEnter = [=, this](int gridX) {
-        const GridInfo* cell = scene.grid->getGridInfo(gridX, posY);
+        const GridInfo* cell = scene.grid->getGridInfo({gridX, posY});
         if (!isOnIce || !cell) return false;
         if (!cell->slideOrder) return !cell->isClosedTo(direction);
         return gridInfo.slideOrder && (gridInfo.slideOrder > cell->slideOrder || cell->isSlideOpen);
@@ -191,7 +191,7 @@ bool Mover::slideBy(double step) {
     if (posX == before || !inGrid) return true;
     countWay();
     const GridInfo* newFloor = neighbour(0, 1);
-    if (newFloor && newFloor->isStepTrigger) scene.worldManager->stepOn(posX, posY + 1, *this);
+    if (newFloor && newFloor->isStepTrigger) scene.worldManager->stepOn(cell().below(), *this);
     return true;
 }
 

@@ -23,7 +23,7 @@ struct Ride {
 
 class Mover : public Occupant {
 public:
-    Mover(Scene& scene, int posX, int posY);
+    Mover(Scene& scene, GridCell start);
 
     // Each kind sets its own. Speeds are units a frame of 1/60 s.
     double defOffsetX = 0, defOffsetY = 0; ///< of its picture from the centre of its cell
@@ -70,7 +70,7 @@ public:
     virtual void actionComplete() = 0;
 
     /// Where its picture belongs in a cell.
-    Point posToPixel(int gridX, int gridY) const;
+    Point posToPixel(GridCell cell) const;
     /// The point that decides in which cell it is.
     virtual Point getAdjustedPosition() const;
     /// The cell that its picture is in, or would be so much further on.
@@ -93,9 +93,9 @@ public:
     void cancelAllTimers() override;
 
     /// By a walk, dash or roll: it still has its old place when it meets who stands there.
-    void changeGridPosition(int gridX, int gridY);
+    void changeGridPosition(GridCell cell);
     /// By a fall, throw or slide, or a beast's own way: it has its new place when it meets who stands there.
-    void changeCell(int gridX, int gridY);
+    void changeCell(GridCell cell);
 
 protected:
     /// A boulder counts its way.

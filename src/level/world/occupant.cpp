@@ -4,10 +4,10 @@
 #include "scene/rewindManager.h"
 #include "scene/scene.h"
 
-Occupant::Occupant(Scene& scene, int posX, int posY)
-    : Place{.posX = posX, .posY = posY},
-      startX(posX),
-      startY(posY),
+Occupant::Occupant(Scene& scene, GridCell start)
+    : Place{.posX = start.x, .posY = start.y},
+      startX(start.x),
+      startY(start.y),
       scene(scene),
       timers(scene.game.tnt),
       lasting(scene.game.tnt),
@@ -28,10 +28,10 @@ void Occupant::leaveGrid() {
 }
 
 const GridInfo* Occupant::neighbour(int columns, int rows) const {
-    return scene.grid->getGridInfo(posX + columns, posY + rows);
+    return scene.grid->getGridInfo(cell().beside(columns).below(rows));
 }
 
-int Occupant::sortOrder() const { return scene.grid->twoDToOneD(posX, posY); }
+int Occupant::sortOrder() const { return scene.grid->twoDToOneD(cell()); }
 
 void Occupant::keepForUndo() { scene.rewindManager->watch(*this); }
 

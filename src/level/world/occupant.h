@@ -37,7 +37,7 @@ struct Place {
 
 class Occupant : public Place, public Rewindable {
 public:
-    Occupant(Scene& scene, int posX, int posY);
+    Occupant(Scene& scene, GridCell start);
     ~Occupant() override;
 
     const int startX, startY; ///< its cell in the level
@@ -58,7 +58,7 @@ public:
 
     // The hooks for everything else that happens to the occupant.
     virtual void tileOpenAbove() {}
-    virtual void tileOpenBelow(int /*gridX*/, int /*gridY*/) {}
+    virtual void tileOpenBelow(GridCell /*cell*/) {}
     virtual void takeDig(int /*power*/) {}
     virtual void stepOn(Occupant& /*mover*/) {}
     virtual void stepOff(Occupant& /*mover*/) {}
@@ -78,10 +78,11 @@ public:
     virtual char letter() const { return 0; }
 
     /// The properties that it gives a cell that it stands in. A few kinds stand in two cells.
-    virtual const GridInfo& infoIn(int /*gridX*/, int /*gridY*/) const { return gridInfo; }
+    virtual const GridInfo& infoIn(GridCell /*cell*/) const { return gridInfo; }
     virtual void enterGrid();
     virtual void leaveGrid();
 
+    GridCell cell() const { return {posX, posY}; }
     /// The cell so many columns and rows from its own; null outside the grid.
     const GridInfo* neighbour(int columns, int rows) const;
 

@@ -3,11 +3,6 @@
 
 #include "world/grid.h"
 
-struct PathCell {
-    int x, y;
-    bool operator==(const PathCell&) const = default;
-};
-
 /// From the target back to the start, both included; empty if there is none. The start may lie in an open
 /// cell.
-std::vector<PathCell> pathFind(const Grid& grid, PathCell start, PathCell target);
+std::vector<GridCell> pathFind(const Grid& grid, GridCell start, GridCell target);

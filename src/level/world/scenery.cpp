@@ -45,8 +45,8 @@ Scenery::Scenery(Scene& scene, const Scroll& scroll, const StartArea* startArea,
     makeFloor();
     makeGloom();
     makeGrid();
-    if (!startArea) makeOpening(scene.playerInfo.x, scene.playerInfo.y, false);
-    if (hasExitArea) makeOpening(scene.worldManager->exitTile.x, scene.worldManager->exitTile.y, true);
+    if (!startArea) makeOpening(scene.playerInfo, false);
+    if (hasExitArea) makeOpening(scene.worldManager->exitTile, true);
 }
 
 Ref<Image> Scenery::add(std::string_view frame, ViewLayer layer, Point place) {
@@ -197,10 +197,10 @@ void Scenery::makeGrid() {
 }
 
 /// An arch on the cell, and behind it a gallery that leads to the nearer wall. Only the way out is lit.
-void Scenery::makeOpening(int gridX, int gridY, bool isExit) {
+void Scenery::makeOpening(GridCell cell, bool isExit) {
     const auto& places = art.placement;
-    const double side = gridX < middleColumn ? 1 : -1;
-    const Point centre{cellCentre(gridX), cellCentre(gridY)};
+    const double side = cell.x < middleColumn ? 1 : -1;
+    const Point centre{cellCentre(cell.x), cellCentre(cell.y)};
     const Point place{centre.x + side * places.openingOffset.x, centre.y + places.openingOffset.y};
     const Ref<Image> gallery = add("exitArea_back", ViewLayer::gameSpaceBack, place);
     const Ref<Image> arch = add("exitArea_front", ViewLayer::gameSpaceOver, place);
@@ -208,7 +208,7 @@ void Scenery::makeOpening(int gridX, int gridY, bool isExit) {
         part->anchorY = 1;
         part->xScale = side;
     }
-    if (gridX == middleColumn) keepInsideArch(gallery, centre);
+    if (cell.x == middleColumn) keepInsideArch(gallery, centre);
     if (!isExit) {
         gallery->fill = unlit;
         return;

@@ -39,7 +39,7 @@ private:
     void makeFloor();
     void makeGloom();
     void makeGrid();
-    void makeOpening(int gridX, int gridY, bool isExit);
+    void makeOpening(GridCell cell, bool isExit);
     void keepInsideArch(const Ref<Image>& gallery, Point centre);
     Ref<Image> add(std::string_view frame, ViewLayer layer, Point place);
 

@@ -87,8 +87,8 @@ private:
         entity.placeShadow();
         const int gridX = entity.pixelToPos().x;
         if (gridX == entity.posX || entity.isTurningBack) return;
-        const GridInfo* cell = entity.scene.grid->getGridInfo(gridX, entity.posY);
-        if (cell && !cell->isClosedRight) return entity.changeGridPosition(gridX, entity.posY);
+        const GridInfo* cell = entity.scene.grid->getGridInfo({gridX, entity.posY});
+        if (cell && !cell->isClosedRight) return entity.changeGridPosition({gridX, entity.posY});
         entity.isTurningBack = true;
         roll(entity, entity.posX, 0, returnTime);
     }

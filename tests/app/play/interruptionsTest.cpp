@@ -244,7 +244,7 @@ std::string findStranded(const Scene& scene) {
     for (const auto& occupant : scene.occupants) {
         const auto* mover = dynamic_cast<const Mover*>(occupant.get());
         if (!mover || !mover->inGrid || !mover->graphic || mover->isBusy() || mover->letter() == 'M') continue;
-        const Point rest = mover->posToPixel(mover->posX, mover->posY);
+        const Point rest = mover->posToPixel(mover->cell());
         if (std::hypot(mover->graphic->x - rest.x, mover->graphic->y - rest.y) > 25) return {mover->letter()};
     }
     return "";

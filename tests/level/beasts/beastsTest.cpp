@@ -23,7 +23,7 @@ void await(Play& play, const Entity& entity, std::string_view state) {
     ASSERT_EQ(entity.currentState->name, state);
 }
 
-void openFloorOf(const Occupant& occupant) { occupant.scene.worldManager->dig(occupant.posX, occupant.posY + 1, 1); }
+void openFloorOf(const Occupant& occupant) { occupant.scene.worldManager->dig(occupant.cell().below(), 1); }
 
 int statOf(Play& play, const char* name) { return play.game.boxes.box("stats").get<int>(name); }
 
@@ -219,7 +219,7 @@ TEST(Beasts, theDeadHarmNobodyAndAlwaysVanish) {
         Beast& mole = first(play, 'M');
         await(play, mole, "preCrush");
         play.wait(frames * frameTime);
-        play.scene.worldManager->dig(mole.startX, 3, 1);
+        play.scene.worldManager->dig({mole.startX, 3}, 1);
         play.wait(3000).shows(".sD .ss .ss .ss .ss Oss");
         EXPECT_FALSE(mole.inGrid || mole.graphic->isVisible) << frames;
     }

@@ -34,6 +34,17 @@ std::optional<double> redOf(const DisplayObject& object, const std::string& word
     return red;
 }
 
+/// Where the mark of a cell that nothing can be done to stands in the level, while it is shown.
+std::optional<Point> markIn(const Group& group) {
+    std::optional<Point> place;
+    group.forEachChild([&](DisplayObject& child) {
+        const auto* image = dynamic_cast<const Image*>(&child);
+        if (image && image->isShown() && image->size() == Size{100, 100}) place = Point{image->x, image->y};
+        if (const auto* inner = dynamic_cast<const Group*>(&child); inner && !place) place = markIn(*inner);
+    });
+    return place;
+}
+
 constexpr Point onTheLeft{100, 500}, onTheRight{540, 500}, below{320, 1100};
 
 } // namespace
@@ -71,6 +82,19 @@ TEST(TouchStyle, leapsWithASwipeAndGoesOnWhileAFingerStays) {
     play.settles(R"(
         ......D
         sssssss)");
+}
+
+TEST(CommandButtons, markTheCellThatIsInTheWay) {
+    for (const auto& [button, column, row] : {std::tuple{left, 3, 2}, {right, 5, 2}, {down, 4, 3}}) {
+        Play play(R"(
+            ...
+            sDs
+            sss)");
+        EXPECT_FALSE(markIn(*play.game.stage.scenes));
+        tap(play, play.scene.uiManager->placeOf(button));
+        play.wait(200); // until it has stopped shaking
+        EXPECT_EQ(markIn(*play.game.stage.scenes), (Point{cellCentre(column), cellCentre(row)})) << buttonNames[int(button)];
+    }
 }
 
 TEST(DigLevel, countsDigsAndGrantsMoreBelowALine) {

@@ -27,8 +27,8 @@ public:
     bool isDeadly = false;
 };
 
-Witness& placeWitness(Play& play, int posX, int posY) {
-    auto witness = std::make_unique<Witness>(play.scene, posX, posY);
+Witness& placeWitness(Play& play, GridCell start) {
+    auto witness = std::make_unique<Witness>(play.scene, start);
     Witness& placed = *witness;
     play.scene.occupants.push_back(std::move(witness));
     placed.enterGrid();
@@ -75,8 +75,8 @@ TEST_F(DiggerTest, meetsEveryoneOnHisWay) {
     Play play(R"(
         D....
         sssss)");
-    Witness& first = placeWitness(play, 3, 1);
-    Witness& second = placeWitness(play, 4, 1);
+    Witness& first = placeWitness(play, {3, 1});
+    Witness& second = placeWitness(play, {4, 1});
     play.press(right).wait(20);
     play.scene.digger->press(right);
     play.game.step(500);
@@ -88,8 +88,8 @@ TEST_F(DiggerTest, endsWithTheFirstWhoKillsHim) {
     Play play(R"(
         D....
         sssss)");
-    placeWitness(play, 3, 1).isDeadly = true;
-    Witness& second = placeWitness(play, 4, 1);
+    placeWitness(play, {3, 1}).isDeadly = true;
+    Witness& second = placeWitness(play, {4, 1});
     play.press(right).wait(20);
     play.scene.digger->press(right);
     play.game.step(500);
@@ -104,14 +104,14 @@ TEST_F(DiggerTest, turnsBackBeforeACellThatCloses) {
         D..
         sss)");
     play.press(right).wait(20);
-    Witness& wall = placeWitness(play, 4, 1);
+    Witness& wall = placeWitness(play, {4, 1});
     wall.gridInfo.isClosedLeft = true;
-    play.scene.grid->updateGridInfo(4, 1);
+    play.scene.grid->updateGridInfo({4, 1});
     play.settles(R"(
         D..
         sss)");
     EXPECT_EQ(wall.visits, 0);
-    EXPECT_EQ(play.scene.digger->graphic->x, play.scene.digger->posToPixel(3, 1).x);
+    EXPECT_EQ(play.scene.digger->graphic->x, play.scene.digger->posToPixel({3, 1}).x);
 }
 
 TEST_F(DiggerTest, goesOnWithoutAFrameOfRestWhileAButtonIsHeld) {
@@ -216,7 +216,7 @@ TEST_F(DiggerTest, diesOfACrushEvenIfAMushroomThrowsHimInIt) {
     Listeners listeners(play.game.bus);
     listeners.listen<PlayerDeath>([&](const PlayerDeath& death) { causes.emplace_back(nameOf(death.cause)); });
     Digger& digger = *play.scene.digger;
-    const auto* boulder = static_cast<const Mover*>(play.scene.grid->getGrid(digger.posX + 1, digger.posY).front());
+    const auto* boulder = static_cast<const Mover*>(play.scene.grid->getGrid(digger.cell().beside(1)).front());
 
     digger.sendCommand(Digger::preCrush, {.objectToFollow = boulder});
     play.wait(20);

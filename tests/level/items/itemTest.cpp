@@ -135,7 +135,7 @@ TEST(Items, meetEachOther) {
 
             Play play(drawing);
             const Digger& digger = *play.scene.digger;
-            if (comer == 'T') play.scene.worldManager->dig((levelWidth - int(width)) / 2 + 1, 2, 1);
+            if (comer == 'T') play.scene.worldManager->dig({(levelWidth - int(width)) / 2 + 1, 2}, 1);
             if (isPushed || how == "slides") play.press(right);
             play.wait(5000);
             std::string found = isBystander || isPushed ? "" : digger.isAlive ? "D" : "+";
@@ -171,10 +171,10 @@ TEST(Items, aThrownTrapDropsWhereTheFloorOpensUnderIt) {
         .T....D
         sddddds
         sssssss)");
-    auto& trap = static_cast<Item&>(*play.scene.grid->getGrid(2, 1).front());
+    auto& trap = static_cast<Item&>(*play.scene.grid->getGrid({2, 1}).front());
     static_cast<Occupant&>(trap).bounce(1);
     while (trap.posX < 3) play.game.step(frameTime);
-    play.scene.worldManager->dig(3, 2, 10);
+    play.scene.worldManager->dig({3, 2}, 10);
     play.settles(R"(
         ......D
         sdTddds
@@ -210,7 +210,7 @@ TEST(Items, aClockCountsOnceHoweverOftenItIsTaken) {
 
 TEST(Items, coinsAndGoalsOutlastUndoButNotARestart) {
     Play play("2DO.\nsssE\nssss\nmode artifact");
-    const auto isGoalThere = [&] { return play.scene.grid->getGrid(5, 2).size() == 2; };
+    const auto isGoalThere = [&] { return play.scene.grid->getGrid({5, 2}).size() == 2; };
     play.press(left).press(right).press(right).settles(".D.. sssO ssss").undo(3).settles(".DO. sssE ssss");
     EXPECT_FALSE(isGoalThere());
     play.restart().shows("2DO. sssE ssss");
@@ -240,8 +240,8 @@ TEST(Items, aPlankBearsARockThatOnlyCameHome) {
 
 TEST(Items, aCrusherThatLeavesPlayHasStopped) {
     Play play("O.\n..\nC.\np.\n..\n.D\nss");
-    auto& boulder = static_cast<Item&>(*play.scene.grid->getGrid(3, 1).front());
-    const auto& chest = static_cast<Item&>(*play.scene.grid->getGrid(3, 3).front());
+    auto& boulder = static_cast<Item&>(*play.scene.grid->getGrid({3, 1}).front());
+    const auto& chest = static_cast<Item&>(*play.scene.grid->getGrid({3, 3}).front());
     while (chest.currentState != &Item::preCrush) play.wait(1);
     boulder.destroy();
     play.wait(200);
@@ -250,7 +250,7 @@ TEST(Items, aCrusherThatLeavesPlayHasStopped) {
 
 TEST(Items, aSwallowedChestComesBackWhole) {
     Play play("D.C\nsss");
-    auto& chest = static_cast<Item&>(*play.scene.grid->getGrid(5, 1).front());
+    auto& chest = static_cast<Item&>(*play.scene.grid->getGrid({5, 1}).front());
     const double size = chest.graphic->xScale;
     play.press(right).ready();
     chest.getCaught(0);

@@ -145,8 +145,8 @@ TEST(RandomPlay, hastyUndoLeavesNobodyStuckOrInTwoPlaces) {
             const int moves = random.whole(1, 3);
             play.undo(moves, random.whole(1, 500));
             for (const auto& one : scene.occupants) {
-                if (!scene.grid->isInside(one->posX, one->posY)) continue;
-                ASSERT_EQ(std::ranges::count(scene.grid->getGrid(one->posX, one->posY), one.get()), one->inGrid);
+                if (!scene.grid->isInside(one->cell())) continue;
+                ASSERT_EQ(std::ranges::count(scene.grid->getGrid(one->cell()), one.get()), one->inGrid);
             }
         }
         std::vector<bool> hasRested(scene.occupants.size());

@@ -15,7 +15,7 @@ std::string atIndex(const std::string& drawing, int index = 8) {
     return text + "2 " + std::to_string(rows.size()) + " index " + std::to_string(index);
 }
 
-bool isWet(const Play& play, int gridY) { return play.scene.grid->getGridInfo(4, gridY)->isWater; }
+bool isWet(const Play& play, int gridY) { return play.scene.grid->getGridInfo({4, gridY})->isWater; }
 
 } // namespace
 

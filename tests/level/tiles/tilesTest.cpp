@@ -150,9 +150,9 @@ TEST(Tiles, breaksSpreadInTheirOwnTime) {
     for (const auto& [letter, times] : chains) {
         Play play("......D\n" + std::string(6, letter) + "s\nsssssss");
         std::vector<const Tile*> tiles;
-        for (int x = 1; x <= 6; ++x) tiles.push_back(static_cast<Tile*>(play.scene.grid->getGrid(x, 2).front()));
+        for (int x = 1; x <= 6; ++x) tiles.push_back(static_cast<Tile*>(play.scene.grid->getGrid({x, 2}).front()));
         const double start = play.game.time();
-        play.scene.worldManager->dig(1, 2, 1);
+        play.scene.worldManager->dig({1, 2}, 1);
         for (std::size_t i = 0; i < tiles.size(); ++i) {
             while (tiles[i]->breaking != Breaking::done && play.game.time() < start + 5000) play.game.step(10);
             EXPECT_NEAR(play.game.time() - start, times[i], 1) << letter << i;
@@ -165,7 +165,7 @@ TEST(Tiles, destroyedDynamiteLightsItsNeighbours) {
         ......D
         xx.x..s
         sssssss)");
-    play.scene.worldManager->destroyTile(1, 2);
+    play.scene.worldManager->destroyTile({1, 2});
     play.settles(R"(
         ......D
         ...x..s

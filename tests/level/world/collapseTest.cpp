@@ -6,7 +6,7 @@ namespace {
 /// The lowest row that it has closed, above the floor.
 int frontOf(const Play& play) {
     int front = play.scene.grid->height - 1;
-    while (front > 0 && !play.scene.grid->getGridInfo(7, front)->isClosedTop) --front;
+    while (front > 0 && !play.scene.grid->getGridInfo({7, front})->isClosedTop) --front;
     return front;
 }
 
@@ -69,7 +69,7 @@ TEST(Collapse, isOneStraightRowAfterUndoAndLeavesChanceAlone) {
             mode collapse)");
         play.wait(moment).press(right).wait(1000).undo();
         for (int column = 1; column < 7; ++column) {
-            EXPECT_EQ(play.scene.grid->getGridInfo(column, 4)->isClosedTop, frontOf(play) == 4) << moment;
+            EXPECT_EQ(play.scene.grid->getGridInfo({column, 4})->isClosedTop, frontOf(play) == 4) << moment;
         }
         EXPECT_EQ(play.game.random, Game({.resources = resources}).random);
     }

@@ -38,10 +38,10 @@ TEST(Motion, aBoulderWhoseNextCellClosesTurnsBackAndCanBePushedAgain) {
         play.wait(delay).press(right).wait(1500);
         if (play.rows()[0][1] != 'O') continue;
         turns += play.scene.rewindManager->count() > 2;
-        const auto& boulder = dynamic_cast<const Mover&>(*play.scene.grid->getGrid(3, 1).front());
-        EXPECT_EQ(boulder.graphic->x, boulder.posToPixel(3, 1).x) << delay;
+        const auto& boulder = dynamic_cast<const Mover&>(*play.scene.grid->getGrid({3, 1}).front());
+        EXPECT_EQ(boulder.graphic->x, boulder.posToPixel({3, 1}).x) << delay;
         EXPECT_EQ(std::fmod(boulder.graphic->rotation, 360), 0) << delay;
-        EXPECT_TRUE(play.scene.grid->getGridInfo(3, 1)->isPushable) << delay;
+        EXPECT_TRUE(play.scene.grid->getGridInfo({3, 1})->isPushable) << delay;
     }
     EXPECT_GT(turns, 0);
 }
@@ -63,11 +63,11 @@ TEST(Motion, anItemThatNoLetterDescribesIsBuiltLikeAnyOther) {
 
 TEST(Motion, whatIsFrozenMovesToTheLeftOfItsPlace) {
     Play play("D.O.\nssss");
-    auto& boulder = dynamic_cast<Mover&>(*play.scene.grid->getGrid(4, 1).back());
+    auto& boulder = dynamic_cast<Mover&>(*play.scene.grid->getGrid({4, 1}).back());
     boulder.isFrozen = true;
     boulder.move({.gridX = 5, .gridY = 1, .speed = 100});
     play.wait(200);
-    EXPECT_EQ(boulder.graphic->x, boulder.posToPixel(5, 1).x - 10);
+    EXPECT_EQ(boulder.graphic->x, boulder.posToPixel({5, 1}).x - 10);
 }
 
 TEST(Motion, aCrushedDiggerDiesByTheKindOfHisCrusher) {
@@ -77,7 +77,7 @@ TEST(Motion, aCrushedDiggerDiesByTheKindOfHisCrusher) {
         std::string_view cause;
         Listeners listeners(play.game.bus);
         listeners.listen<PlayerDeath>([&](const PlayerDeath& death) { cause = nameOf(death.cause); });
-        const auto* crusher = dynamic_cast<const Mover*>(play.scene.grid->getGrid(3, 2).back());
+        const auto* crusher = dynamic_cast<const Mover*>(play.scene.grid->getGrid({3, 2}).back());
         play.scene.digger->sendCommand(Digger::preCrush, {.objectToFollow = crusher});
         play.wait(2000);
         EXPECT_EQ(cause, expected);
@@ -87,7 +87,7 @@ TEST(Motion, aCrushedDiggerDiesByTheKindOfHisCrusher) {
 TEST(Motion, aDiggerWhomACrusherHasCarriedTakesNoCommandUntilHeIsBack) {
     Play play("DsOssss\nsssssss");
     Digger& digger = *play.scene.digger;
-    auto& crusher = dynamic_cast<Mover&>(*play.scene.grid->getGrid(3, 1).back());
+    auto& crusher = dynamic_cast<Mover&>(*play.scene.grid->getGrid({3, 1}).back());
     crusher.isFalling = true;
     digger.sendCommand(Digger::preCrush, {.objectToFollow = &crusher});
     play.wait(200);
