@@ -11,7 +11,7 @@ namespace {
 void clearArea(Game& game, int area) {
     const LevelGraph graph(game.files, area);
     for (const LevelEntry& level : graph.levels) {
-        game.profileManager->setProgress(ProfileManager::progressKey({.area = area, .level = level.name}),
+        game.profileManager->setProgress({.area = area, .level = level.name},
                                          {.unlocked = true, .stars = 3, .passed = true, .isPerfect = true});
     }
 }

@@ -8,7 +8,7 @@
 namespace {
 
 /// One record and its achievement test, with all levels won.
-void recordStatistic(benchmark::State& state, const char* category, double value) {
+void recordStatistic(benchmark::State& state, Statistic category, double value) {
     Game game({.resources = RESOURCES});
     AchievementManager& stats = *game.achievementManager;
     for (int area = 1; area <= areaCount; ++area) {
@@ -23,8 +23,8 @@ void recordStatistic(benchmark::State& state, const char* category, double value
     }
     for (auto _ : state) stats.recordStats({.category = category, .type = "total", .value = value});
 }
-BENCHMARK_CAPTURE(recordStatistic, dig, "dirtTiles_total", 1);
+BENCHMARK_CAPTURE(recordStatistic, dig, Statistic("dirtTiles_total"), 1);
 // Three achievements wait for gold. The amount is so small that none is earned meanwhile.
-BENCHMARK_CAPTURE(recordStatistic, gold, "gold_total", 1e-6);
+BENCHMARK_CAPTURE(recordStatistic, gold, Statistic("gold_total"), 1e-6);
 
 } // namespace

@@ -121,7 +121,7 @@ TEST_F(OlderParts, AButtonShowsItsStoredProgress) {
         {{.unlocked = true, .stars = 4, .passed = true, .isPerfect = true}, LevelType::coin, "xCleared crown starFull starFull starFull"},
     };
     for (const auto& [progress, type, expected] : cases) {
-        game.profileManager->setProgress("1-1-5", progress);
+        game.profileManager->setProgress({.level = "5"}, progress);
         MapButton button(game, map, {"5", ButtonType::x, type});
         button.setupButton();
         std::string shown;

@@ -86,7 +86,7 @@ private:
     }
 
     void goOn(bool isSkipped) override {
-        if (!isSkipped) game.profileManager->setVideoWatchedTrue("newGame");
+        if (!isSkipped) game.profileManager->setVideoWatchedTrue(Video::newGame);
         game.pages.open(scenes::gameScene);
     }
 };
@@ -108,9 +108,9 @@ private:
     void goOn(bool isSkipped) override {
         if (params.isFirstClear) {
             ProfileManager& profile = *game.profileManager;
-            if (!isSkipped) profile.setVideoWatchedTrue("title");
-            game.bus.send(
-                analytics::videosWatched(profile.getVideoWatched("newGame"), profile.getVideoWatched("title")));
+            if (!isSkipped) profile.setVideoWatchedTrue(Video::title);
+            game.bus.send(analytics::videosWatched(profile.getVideoWatched(Video::newGame),
+                                                   profile.getVideoWatched(Video::title)));
         }
         game.pages.open(scenes::mainMenu);
     }

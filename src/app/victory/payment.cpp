@@ -43,7 +43,7 @@ void countSources(AnalyticsManager& counters, const VictoryParams& win, const Pl
 
 void saveStats(Game& game, const VictoryParams& win, const PlayerScore& score) {
     AchievementManager& stats = *game.achievementManager;
-    const auto add = [&](const std::string& category) {
+    const auto add = [&](Statistic category) {
         stats.recordStats({.category = category, .type = "total", .value = 1});
     };
     const LevelResult& result = score.result;
@@ -54,17 +54,16 @@ void saveStats(Game& game, const VictoryParams& win, const PlayerScore& score) {
                        .valueName = {"completed", "stars", "highScore", "perfect"},
                        .valueType = {"bool", "max", "max", "bool"}});
     if (hasTileGold(win.gameMode)) {
-        for (const char* type : {"total", "max"}) {
-            stats.recordStats({.category = std::string("gold_") + type, .type = type, .value = score.gold});
-        }
+        stats.recordStats({.category = "gold_total", .type = "total", .value = score.gold});
+        stats.recordStats({.category = "gold_max", .type = "max", .value = score.gold});
     }
-    std::map<std::string, int> taken;
+    std::map<std::string_view, int> taken;
     for (std::size_t i = 0; i < win.chestContents.size(); ++i) {
         if (!win.loot.chest.collectedList[i]) continue;
-        const std::string name(win.chestContents[i]->name);
+        const Loot& loot = *win.chestContents[i];
         add("chestsCollected_total");
-        add(name + "_total");
-        if (++taken[name] == chestCount) add(name + "_jackpot_total");
+        add(loot.total);
+        if (++taken[loot.name] == chestCount) add(loot.jackpot);
     }
     if (taken.contains("diamond") && taken.contains("emerald") && taken.contains("ruby")) add("gems_jackpot_total");
     if (win.gameMode == Mode::artifact && result.isPerfect && score.earlierKeys < keyCount) add("artifacts_total");

@@ -1,40 +1,12 @@
 #include "profile/achievementManager.h"
 
 #include "core/game.h"
-#include "core/loaderService.h"
 #include "ports/gameServicePort.h"
 #include "profile/achievementTable.h"
 
 #include <algorithm>
 
 namespace {
-
-// clang-format off
-constexpr const char* counters[] = {
-    "levelsPlayed_total", "coinAttackPlayed_total", "diggerFall_total", "stars_total", "perfect_total",
-    "collapseEscaped_total", "bounces_total", "slides_total", "deaths_total", "death_boulderCrush_total",
-    "death_collapseCrush_total", "death_moleCrush_total", "death_moleAttack_total", "death_batAttack_total",
-    "death_frogCrush_total", "death_frogAttack_total", "death_gearCrush_total", "death_lavaBurn_total",
-    "dirtTiles_total", "vineTiles_total", "goldTiles_total", "plankTiles_total", "dynamiteTiles_total",
-    "boulderPushed_total", "boulderDist_total", "chestsDestroyed_total", "gold_total", "gold_max",
-    "chestsCollected_total", "junk_total", "silverBar_total", "goldBar_total", "silverStack_total",
-    "goldStack_total", "emerald_total", "ruby_total", "diamond_total", "junk_jackpot_total",
-    "silverBar_jackpot_total", "goldBar_jackpot_total", "silverStack_jackpot_total",
-    "goldStack_jackpot_total", "emerald_jackpot_total", "ruby_jackpot_total", "diamond_jackpot_total",
-    "gems_jackpot_total", "artifacts_total", "outfits_purchased_total", "maps_purchased_total",
-    "moleCrushed_total", "moleCrushed_max", "moleBurned_total", "moleBurned_max", "moleDrops_max",
-    "batCrushed_total", "batCrushed_max", "frogCrushed_total", "frogCrushed_max", "frogBurned_total",
-    "frogBurned_max", "frogDistance_total", "frogDistance_max", "frogEatMole_total", "frogEatBat_total",
-    "frogEatChest_total", "frogEatArtifact_total"
-};
-
-constexpr const char* flags[] = {
-    "outfits_ninja_purchased", "outfits_pajama_purchased", "outfits_viking_purchased",
-    "outfits_astronaut_purchased", "outfits_tuxedo_purchased", "maps_area2_purchased",
-    "maps_area3_purchased", "maps_area4_purchased", "likedUs"
-};
-
-// clang-format on
 
 struct AreaStats {
     int totalCompleted = 0, totalPerfect = 0, total3Stars = 0, totalStars = 0;
@@ -58,8 +30,8 @@ void change(Value& field, const std::string& type, const Value& value) {
     else if (type == "max") field = std::max(field.as<double>(), value.as<double>());
 }
 
-bool isMet(const Requirement& requirement, const SavedBox& stats) {
-    const auto category = stats.get<Value>(requirement.category);
+bool isMet(const Requirement& requirement, const KeyedBox<savedKeys::statistics>& stats) {
+    const Value category = stats.stored(requirement.category);
     const Value* statistic = &category;
     for (const std::string_view key : requirement.path) {
         if (!key.empty()) statistic = &(*statistic)[key];
@@ -71,34 +43,31 @@ bool isMet(const Requirement& requirement, const SavedBox& stats) {
 
 AchievementManager::AchievementManager(Game& game)
     : game(game), stats(game.boxes.box("stats")), achievements(game.boxes.box("achievements")) {
-    for (const char* key : counters) stats.setIfAbsent(key, 0);
-    for (const char* key : flags) stats.setIfAbsent(key, false);
-    for (const char* key : {"levelStats", "artifacts", "artifactPacks"}) stats.setIfAbsent(key, Value::Record());
-    stats.setIfAbsent("areaStats", Value::List{Value::List(areaCount, Value::Record())});
-
+    stats.layDownDefaults(game.calendar);
     achievements.autoSave();
     for (const AchievementRow& row : achievementTable) achievements.setIfAbsent(row.codeName, false);
 }
 
 void AchievementManager::recordStats(const StatRecord& record) {
-    if (record.value && !record.category.empty()) {
-        if (record.type == "total") stats.add(record.category, record.value.as<double>());
-        else if (record.type == "max") stats.setIfHigher(record.category, record.value.as<double>());
-        else if (record.type == "bool") stats.set(record.category, record.value);
+    if (record.value) {
+        const std::string_view key = record.category->key;
+        if (record.type == "total") stats.box.add(key, record.value.as<double>());
+        else if (record.type == "max") stats.box.setIfHigher(key, record.value.as<double>());
+        else if (record.type == "bool") stats.box.set(key, record.value);
         else if (record.type == "table") changeEntry(record);
     }
     checkForAchievements(record);
 }
 
 void AchievementManager::changeEntry(const StatRecord& record) {
-    auto table = stats.get<Value>(record.category);
+    Value table = stats.stored(record.category);
     Value* entry = &table;
     for (const Key& key : record.index) entry = &entry->make(key);
     for (int i = 0; i < int(record.valueName.size()); ++i) {
         change(entry->make(record.valueName[i]), record.valueType[i], record.value[i + 1]);
     }
-    stats.set(record.category, table);
-    if (record.category == "levelStats") addUpArea(record.index[0], record.index[1]);
+    stats.box.set(record.category->key, table);
+    if (record.category == Statistic("levelStats")) addUpArea(record.index[0], record.index[1]);
 }
 
 void AchievementManager::addUpArea(const Key& world, const Key& area) {

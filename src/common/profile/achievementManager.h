@@ -1,7 +1,7 @@
 // Counts what the player does, and awards the achievements that these statistics merit.
 #pragma once
 
-#include "base/boxes.h"
+#include "profile/statistics.h"
 
 #include <span>
 
@@ -13,7 +13,7 @@ struct AchievementRow;
 /// fields of a nested entry: `index` is the path to the entry, and `valueName`, `valueType` and the list `value` hold
 /// one item for each field.
 struct StatRecord {
-    std::string category;
+    Statistic category;
     std::string type;
     Value value;
     std::vector<Key> index{};
@@ -51,6 +51,7 @@ private:
     void earnIfMet(const AchievementRow& row);
 
     Game& game;
-    SavedBox &stats, &achievements;
+    KeyedBox<savedKeys::statistics> stats;
+    SavedBox& achievements; ///< whether each is earned, by its code name
     bool hasTestedAll = false;
 };

@@ -1,13 +1,13 @@
 // The achievements, in the order in which they are tested and reported.
 #pragma once
 
+#include "profile/statistics.h"
+
 #include <array>
-#include <optional>
-#include <string_view>
 
 /// A demand on one statistic: a number must reach `atLeast`; without it, a flag must be true.
 struct Requirement {
-    std::string_view category;
+    Statistic category;
     std::optional<int> atLeast{};
     std::array<std::string_view, 4> path{}; ///< the keys that lead to the statistic inside a nested category
 };

@@ -3,6 +3,8 @@
 //     analyticsManager.add("totalGoldViaChest", 250);
 #pragma once
 
+#include "base/tableRow.h"
+
 #include <optional>
 #include <string_view>
 
@@ -100,18 +102,4 @@ inline constexpr CounterRow counterRows[] = {
     {.key = "currentPolaroid", .initial = 1},
 };
 
-/// A row of the table, found by its key while the code compiles.
-class Counter {
-public:
-    consteval Counter(const char* key) {
-        for (const CounterRow& candidate : counterRows) {
-            if (candidate.key == key) return;
-            ++place;
-        }
-        throw "there is no counter with this key";
-    }
-    const CounterRow* operator->() const { return &counterRows[place]; }
-
-private:
-    int place = 0;
-};
+using Counter = TableRow<counterRows>;

@@ -5,8 +5,6 @@
 
 namespace {
 
-constexpr std::size_t videoMilestoneCount = 7;
-
 std::optional<Counter> livesSpentIn(int area) {
     constexpr Counter byArea[] = {"livesSpentPolaroid1", "livesSpentPolaroid2", "livesSpentPolaroid3",
                                   "livesSpentPolaroid4", "livesSpentPolaroid5"};
@@ -16,29 +14,24 @@ std::optional<Counter> livesSpentIn(int area) {
 
 } // namespace
 
-AnalyticsManager::AnalyticsManager(Game& game) : game(game), box(game.boxes.box("analytics")) {
-    box.setIfAbsent("firstPlayTimestamp", game.calendar.now());
+AnalyticsManager::AnalyticsManager(Game& game) : game(game), counters(game.boxes.box("analytics")), box(counters) {
     for (const CounterRow& row : counterRows) {
-        if (row.initial) box.setIfAbsent(row.key, *row.initial);
+        if (row.initial) counters.setIfAbsent(row.key, *row.initial);
     }
-    box.setIfAbsent("goldMilestones", std::vector{1, 2, 4, 8, 15, 25, 50, 75, 100, 200}); // thousands
-    box.setIfAbsent("diamondMilestones", std::vector{100, 200, 500, 750, 1000, 2000, 5000, 10000});
-    box.setIfAbsent("rewardedVideosMilestones", std::vector<bool>(videoMilestoneCount));
-    box.setIfAbsent("lastDayLogged", std::floor(game.calendar.time));
-    box.setIfAbsent("lastTimeCheckedLastDayLogged", Value::Record{{"day", -1}});
+    box.layDownDefaults(game.calendar);
     box.save();
 }
 
 void AnalyticsManager::add(Counter counter, double amount) {
     double total = get(counter) + amount;
     if (counter->isFloored) total = std::floor(total / 100) * 100 + amount;
-    box.set(counter->key, total);
+    counters.set(counter->key, total);
     followChain(counter->chain, total);
 }
 
-double AnalyticsManager::get(Counter counter) const { return box.get<double>(counter->key); }
+double AnalyticsManager::get(Counter counter) const { return counters.get<double>(counter->key); }
 
-void AnalyticsManager::clear(Counter counter) { box.set(counter->key, 0); }
+void AnalyticsManager::clear(Counter counter) { counters.set(counter->key, 0); }
 
 void AnalyticsManager::followChain(Chain chain, double total) {
     switch (chain) {
@@ -64,8 +57,8 @@ void AnalyticsManager::followChain(Chain chain, double total) {
 
 /// Reports every milestone that the total has reached, but removes only the highest of them from the list. The
 /// lower ones are reported again by the next check.
-void AnalyticsManager::checkMilestones(const std::string& type, double unit, double total) {
-    const std::string key = type + "s";
+void AnalyticsManager::checkMilestones(KeyOf<savedKeys::analytics, std::vector<double>> key, const char* type,
+                                       double unit, double total) {
     auto milestones = box.get<std::vector<double>>(key);
     auto highest = milestones.end();
     for (auto milestone = milestones.begin(); milestone != milestones.end(); ++milestone) {
@@ -101,7 +94,7 @@ Date AnalyticsManager::getLastTimeCheckedLastDayLogged() const { return box.get<
 
 std::vector<bool> AnalyticsManager::getRewardedVideoMilestones() const {
     auto flags = box.get<std::vector<bool>>("rewardedVideosMilestones");
-    flags.resize(videoMilestoneCount);
+    flags.resize(rewardedVideoMilestoneCount);
     return flags;
 }
 

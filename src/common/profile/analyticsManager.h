@@ -2,11 +2,33 @@
 // the profile's `saveData` saves the box "analytics".
 #pragma once
 
-#include "base/boxes.h"
-#include "base/calendar.h"
+#include "base/keyedBox.h"
 #include "profile/analyticsCounters.h"
 
+#include <cmath>
+
 class Game;
+
+constexpr std::size_t rewardedVideoMilestoneCount = 7;
+
+namespace savedKeys {
+using Milestones = std::vector<double>;
+inline Milestones goldMilestones() { return {1, 2, 4, 8, 15, 25, 50, 75, 100, 200}; } // thousands
+inline Milestones diamondMilestones() { return {100, 200, 500, 750, 1000, 2000, 5000, 10000}; }
+inline std::vector<bool> noneReported() { return std::vector<bool>(rewardedVideoMilestoneCount); }
+inline Date neverChecked() { return {.day = -1}; }
+inline Value secondsNow(const Calendar& calendar) { return std::floor(calendar.time); }
+
+/// The box "analytics" holds the counters too.
+inline constexpr KeyRow analytics[] = {
+    {.key = "firstPlayTimestamp", .initial = now},
+    {.key = "goldMilestones", .initial = made<goldMilestones>},
+    {.key = "diamondMilestones", .initial = made<diamondMilestones>},
+    {.key = "rewardedVideosMilestones", .initial = made<noneReported>},
+    {.key = "lastDayLogged", .initial = {typeOf<double>, secondsNow}}, // since the epoch
+    {.key = "lastTimeCheckedLastDayLogged", .initial = made<neverChecked>},
+};
+} // namespace savedKeys
 
 class AnalyticsManager {
 public:
@@ -35,10 +57,12 @@ public:
 
 private:
     void followChain(Chain chain, double total);
-    void checkGoldMilestone(double total) { checkMilestones("goldMilestone", 1000, total); }
-    void checkDiamondMilestone(double total) { checkMilestones("diamondMilestone", 1, total); }
-    void checkMilestones(const std::string& type, double unit, double total);
+    void checkGoldMilestone(double total) { checkMilestones("goldMilestones", "goldMilestone", 1000, total); }
+    void checkDiamondMilestone(double total) { checkMilestones("diamondMilestones", "diamondMilestone", 1, total); }
+    void checkMilestones(KeyOf<savedKeys::analytics, std::vector<double>> key, const char* type, double unit,
+                         double total);
 
     Game& game;
-    SavedBox& box;
+    SavedBox& counters;
+    KeyedBox<savedKeys::analytics> box; ///< the same one
 };

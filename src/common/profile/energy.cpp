@@ -16,7 +16,7 @@ constexpr int lowEnergy = 2;       // With this many points or fewer, the player
 
 } // namespace
 
-int ProfileManager::secondsSince(const char* key) {
+int ProfileManager::secondsSince(KeyOf<savedKeys::profile, Date> key) {
     const double passed = getRealDifferenceInSeconds(game.calendar.time, profile.get<Date>(key));
     if (passed >= 0) return int(std::min(passed, 1e9));
     profile.set(key, game.calendar.now());
@@ -66,12 +66,9 @@ void ProfileManager::countLostLife() {
     giveEnergyShield("lifeLost");
 }
 
-int ProfileManager::getPlayerEnergy() const { return std::max(0, criticalSave.get<int>("energyPoints")); }
+int ProfileManager::getPlayerEnergy() const { return criticalSave.get<int>("energyPoints"); }
 
-int ProfileManager::getEnergyPointsCapValue() const {
-    const int cap = criticalSave.get<int>("energyPointsCap");
-    return cap >= 1 ? cap : usualEnergyCap;
-}
+int ProfileManager::getEnergyPointsCapValue() const { return criticalSave.get<int>("energyPointsCap"); }
 
 void ProfileManager::setEnergyPointsCapValue(int value) { criticalSave.set("energyPointsCap", value); }
 

@@ -7,8 +7,7 @@
 
 void ProfileManager::loadExperience() {
     playerExperience = profile.get<int>("playerExperience");
-    const int rank = profile.get<int>("playerLevel");
-    playerLevel = rank >= 1 && rank <= PlayerRankManager::levelLimit ? rank : 1;
+    playerLevel = profile.get<int>("playerLevel");
 }
 
 void ProfileManager::setPlayerExperience(int amount) {

@@ -25,7 +25,7 @@ void ProfileManager::recordWin(LevelResult result, Mode gameMode) {
     Updates updates{.levelJustPassed = place.level, .area = place.area, .levelToGrab = progressKey(place)};
     const auto pending = checkForUpdates();
     if (pending && pending->levelToGrab != updates.levelToGrab) {
-        setProgress(pending->levelToGrab, pending->newProgress); // The map was not opened after that win.
+        setProgress(pending->place(), pending->newProgress); // The map was not opened after that win.
     } else if (pending) {
         const LevelProgress& best = pending->newProgress;
         result.stars = std::max(result.stars, best.stars);
@@ -37,7 +37,7 @@ void ProfileManager::recordWin(LevelResult result, Mode gameMode) {
     }
 
     LevelProgress old =
-        progress.get<std::optional<LevelProgress>>(updates.levelToGrab).value_or(LevelProgress{.unlocked = true});
+        progress.box.get<std::optional<LevelProgress>>(progressKey(place)).value_or(LevelProgress{.unlocked = true});
     LevelProgress& next = updates.newProgress = old;
     next.unlocked = true;
     updates.clearLevel = !old.passed;
@@ -57,7 +57,7 @@ void ProfileManager::recordWin(LevelResult result, Mode gameMode) {
     }
     const bool counts = (hasKeys || gameMode == Mode::coin) && !old.isPerfect;
     if (counts) old.sessionsToBeat = next.sessionsToBeat = old.sessionsToBeat.value_or(0) + 1;
-    if (hasKeys || hasCoins) setProgress(updates.levelToGrab, old);
+    if (hasKeys || hasCoins) setProgress(place, old);
     next.sessionToBeat = counts ? std::optional(old.sessionToBeat.value_or(1)) : std::nullopt;
 
     const GameUnlocks unlocks{.type = hasKeys ? "artifact" : "scroll", .area = place.area, .level = place.level};
@@ -68,7 +68,7 @@ void ProfileManager::recordWin(LevelResult result, Mode gameMode) {
 }
 
 std::optional<Updates> ProfileManager::checkForUpdates() const {
-    const auto stored = profile.get<Value>("updates");
+    const Value stored = profile.stored("updates");
     // Without its new progress, the record would replace the level's progress with an empty one.
     if (!stored["newProgress"].get<Value::Record>()) return {};
     return stored.as<Updates>();

@@ -47,12 +47,11 @@ double secondsToCompleteProfit(const MuseumHudData& data) {
 } // namespace
 
 MuseumManager::MuseumManager(Game& game) : game(game), box(game.boxes.box("museum")), profitTimer(game.tnt) {
-    box.setIfAbsent("claimedArtifacts", Value(Value::Record{}));
-    box.setIfAbsent("leftOverAmmount", Value(Value::Record{}));
+    box.layDownDefaults(game.calendar);
 }
 
 std::optional<double> MuseumManager::elapsed() const {
-    const std::optional<Date> stamp = dateIn(box.get<Value>("lastCollectedTime"));
+    const std::optional<Date> stamp = dateIn(box.stored("lastCollectedTime"));
     if (!stamp) return std::nullopt;
     return std::max(0.0, getRealDifferenceInSeconds(game.calendar.time, *stamp));
 }
@@ -156,7 +155,7 @@ void MuseumManager::collectProfit(int gold) {
     game.profileManager->saveTogether([&] {
         game.profileManager->setGoldTotal({.change = gold, .dontUpdateValue = true});
         box.set("lastCollectedTime", game.calendar.now());
-        box.set("leftOverAmmount", Value(Value::Record{}));
+        box.set("leftOverAmmount", Value(Value::Record()));
     });
     updateMuseumData(Notify::yes);
 }

@@ -2,7 +2,7 @@
 // one wallet up to a cap. The wallet is computed from a time stamp, so it also fills while the game is closed.
 #pragma once
 
-#include "base/boxes.h"
+#include "base/keyedBox.h"
 #include "display/timeline.h"
 #include "profile/artifactData.h"
 
@@ -59,6 +59,14 @@ struct MuseumWillBeFull {
     int cap;
 };
 
+namespace savedKeys {
+inline constexpr KeyRow museum[] = {
+    {.key = "claimedArtifacts", .initial = emptyRecord}, // pack, slot: whether it earns
+    {.key = "leftOverAmmount", .initial = emptyRecord},  // "totalGold" in gold, and seconds for each pack
+    {.key = "lastCollectedTime", .initial = absent<Date>},
+};
+} // namespace savedKeys
+
 enum class Notify : bool { no, yes };
 
 class MuseumManager {
@@ -95,7 +103,7 @@ private:
     double leftOver(const Key& key) const;
 
     Game& game;
-    SavedBox& box;
+    KeyedBox<savedKeys::museum> box;
     Timers profitTimer;
     MuseumHudData data;
     bool isReadyToCollect = false, canShowPopup = false;

@@ -13,8 +13,6 @@
 
 namespace {
 
-constexpr int packageVersion = 1;
-
 std::string preferredLanguage(std::string device) {
     std::ranges::transform(device, device.begin(), [](unsigned char c) { return std::tolower(c); });
     return device.starts_with("pt") ? "pt_br" : "en_us";
@@ -29,11 +27,11 @@ ProfileManager::ProfileManager(Game& game)
       settings(game.boxes.box("settings")),
       profile(game.boxes.box("profile")),
       progress(game.boxes.box("progress")),
-      purchases(game.boxes.box("purchases")),
-      criticalSave(game.boxes.box("criticalSave")) {
-    criticalSave.carryOutNote();
+      criticalSave(game.boxes.box("criticalSave")),
+      purchases(game.boxes.box("purchases")) {
+    criticalSave.box.carryOutNote();
     purchases.autoSave();
-    criticalSave.autoSave();
+    criticalSave.box.autoSave();
     layDownDefaults();
     loadExperience();
 }
@@ -41,47 +39,11 @@ ProfileManager::ProfileManager(Game& game)
 ProfileManager::~ProfileManager() = default;
 
 void ProfileManager::layDownDefaults() {
-    const Value::Record empty;
-    const Date now = game.calendar.now();
-
-    settings.setIfAbsent("sound", true);
-    settings.setIfAbsent("music", true);
-    settings.setIfAbsent("controls", "oneHanded");
-    settings.setIfAbsent("packageVersion", packageVersion);
+    settings.layDownDefaults(game.calendar);
     settings.setIfAbsent("language", preferredLanguage(game.ports.device->facts.language));
-
-    criticalSave.setIfAbsent("gold", 0);
-    criticalSave.setIfAbsent("diamonds", 0);
-    criticalSave.setIfAbsent("energyPointsCap", usualEnergyCap);
-    criticalSave.setIfAbsent("energyPoints", usualEnergyCap);
-    criticalSave.setIfAbsent("claimedLastLevelReward", true);
-    criticalSave.setIfAbsent("undoTokens", 5);
-    criticalSave.setIfAbsent("purchases", Table{{"none", empty}});
-
-    profile.setIfAbsent("firstPlay", true);
-    profile.setIfAbsent("world", 1);
-    profile.setIfAbsent("area", 1);
-    profile.setIfAbsent("levelByArea", std::vector<std::string>(4, "1"));
-    profile.setIfAbsent("luck", 0);
-    profile.setIfAbsent("luckBonus", 0);
-    profile.setIfAbsent("stars", 0);
-    profile.setIfAbsent("currentSkin", "default");
-    profile.setIfAbsent("isRated", false);
-    profile.setIfAbsent("energyShieldType", "startLevel");
-    profile.setIfAbsent("playerExperience", 0);
-    profile.setIfAbsent("playerLevel", 1);
-    profile.setIfAbsent("screenUpdates", empty);
-    profile.setIfAbsent("screenTutorials", empty);
-    profile.setIfAbsent("unlocks", Value::List{Value::List{true, false, false, false}});
-    profile.setIfAbsent("lastTimePlayed", now);
-    profile.setIfAbsent("lastTimeReceivedEnergyPoints", now);
-    profile.setIfAbsent("timesEnteredInALevel", 0);
-    profile.setIfAbsent("purchasedSkins", Table{{std::string(skins[0].productID), true}});
-
-    progress.setIfAbsent("furthestLevel", FurthestLevel{});
-    progress.setIfAbsent("numberOfTriesToPassFirstStage", 0);
-    progress.setIfAbsent("watchedVideo_newGame", false);
-    progress.setIfAbsent("watchedVideo_title", false);
+    criticalSave.layDownDefaults(game.calendar);
+    profile.layDownDefaults(game.calendar);
+    progress.layDownDefaults(game.calendar);
 }
 
 void ProfileManager::saveData(SaveBox which) {
@@ -92,7 +54,7 @@ void ProfileManager::saveData(SaveBox which) {
     if (wanted(SaveBox::analytics)) analyticsManager->saveData();
 }
 
-void ProfileManager::printContent() const { logLine(profile.dump()); }
+void ProfileManager::printContent() const { logLine(profile.box.dump()); }
 
 // Options
 
@@ -136,13 +98,13 @@ bool ProfileManager::getIsRated() const { return profile.get<bool>("isRated"); }
 int ProfileManager::getPackageVersion() const { return profile.get<int>("packageVersion"); }
 
 void ProfileManager::setPackagedVersion() {
-    if (getPackageVersion() == packageVersion) return;
+    if (getPackageVersion() == savedKeys::packageVersion) return;
     profile.set("isRated", false);
-    profile.set("packageVersion", packageVersion);
+    profile.set("packageVersion", savedKeys::packageVersion);
 }
 
 bool ProfileManager::getScreenTutorials(const std::string& name) const {
-    return profile.get<Value>("screenTutorials")[name] == true;
+    return profile.get<Table>("screenTutorials")[name] == true;
 }
 
 void ProfileManager::setScreenTutorials(const std::string& name, bool value) {
@@ -153,7 +115,7 @@ void ProfileManager::setScreenTutorials(const std::string& name, bool value) {
 }
 
 bool ProfileManager::getScreenUpdates(const std::string& name) const {
-    return profile.get<Value>("screenUpdates")[name] == true;
+    return profile.get<Table>("screenUpdates")[name] == true;
 }
 
 void ProfileManager::setScreenUpdates(const std::string& name, bool flag) {

@@ -10,6 +10,7 @@
 #include "base/calendar.h"
 #include "base/log.h"
 #include "profile/records.h"
+#include "profile/savedKeys.h"
 
 #include <initializer_list>
 #include <memory>
@@ -20,6 +21,9 @@ class PlayerRankManager;
 
 /// The boxes that `saveData` can write.
 enum class SaveBox { all, profile, progress, settings, analytics };
+
+/// The films of the first start.
+enum class Video { newGame, title };
 
 class ProfileManager {
 public:
@@ -66,8 +70,8 @@ public:
 
     // Levels.
     LevelProgress getProgress(const CurrentPosition& place);
-    void setProgress(const std::string& key, const LevelProgress& record); ///< saves
-    static std::string progressKey(const CurrentPosition& place);          ///< "1-2-7a"
+    void setProgress(const CurrentPosition& place, const LevelProgress& record); ///< saves
+    static std::string progressKey(const CurrentPosition& place);                ///< "1-2-7a"
     void clearProgress();
     struct Total {
         int won = 0, possible = 0;
@@ -95,8 +99,8 @@ public:
     void addTry_firstStage(); ///< saves
     int getNumberOfTries_firstStage() const;
     Date getLastTryTimeStamp_firstStage() const;
-    void setVideoWatchedTrue(const std::string& name = "newGame"); ///< "newGame" or "title"; saves
-    bool getVideoWatched(const std::string& name = "newGame") const;
+    void setVideoWatchedTrue(Video video = Video::newGame); ///< saves
+    bool getVideoWatched(Video video = Video::newGame) const;
 
     // Energy is the player's lives. While the shield lasts, a retry costs no life.
     EnergyStatus getEnergyPointsAndTimer();
@@ -169,7 +173,8 @@ public:
 
 private:
     /// Returns the whole seconds since a stored date. A date in the future (the clock was set back) is reset to now.
-    int secondsSince(const char* key);
+    int secondsSince(KeyOf<savedKeys::profile, Date> key);
+    void changePurse(KeyOf<savedKeys::criticalSave, double> key, const PurseChange& change);
     void layDownDefaults();
     void recordWin(LevelResult result, Mode gameMode);
     void loadExperience();
@@ -177,7 +182,11 @@ private:
     Total sumUp(std::optional<int> area, int mostPerLevel, int (*wonIn)(const LevelProgress&)) const;
 
     Game& game;
-    SavedBox &settings, &profile, &progress, &purchases, &criticalSave;
+    KeyedBox<savedKeys::settings> settings;
+    KeyedBox<savedKeys::profile> profile;
+    KeyedBox<savedKeys::progress> progress;
+    KeyedBox<savedKeys::criticalSave> criticalSave;
+    SavedBox& purchases;                ///< the store's record of each purchase, by product id
     std::map<std::string, Value> texts; ///< by language
     int playerExperience = 0, playerLevel = 1;
     int specialOffers = 0;

@@ -18,14 +18,18 @@ double orderOf(int area, const std::string& level) {
     return 100 * area + std::atoi(level.c_str()) + letter;
 }
 
+KeyOf<savedKeys::progress, bool> keyOf(Video video) {
+    if (video == Video::title) return "watchedVideo_title";
+    return "watchedVideo_newGame";
+}
+
 } // namespace
 
 // Place on the map
 
 CurrentPosition ProfileManager::getCurrentPosition() const {
     const int area = profile.get<int>("area");
-    const int known = area >= 1 && area <= areaCount ? area : 1;
-    return {.world = 1, .area = known, .level = getLastLevel_byArea(known)};
+    return {.world = 1, .area = area, .level = getLastLevel_byArea(area)};
 }
 
 void ProfileManager::changeWorld(int world) { profile.set("world", world); }
@@ -49,8 +53,9 @@ void ProfileManager::changeLevel(const std::string& level) {
 }
 
 std::string ProfileManager::getLastLevel_byArea(int area) const {
-    const auto level = profile.get<Value>("levelByArea")[area].as<std::string>();
-    return isLevelName(level) ? level : "1";
+    const auto levels = profile.get<std::vector<std::string>>("levelByArea");
+    const bool isKnown = area >= 1 && area <= std::ssize(levels) && isLevelName(levels[area - 1]);
+    return isKnown ? levels[area - 1] : "1";
 }
 
 FurthestLevel ProfileManager::getFurthestLevel() const { return progress.get<FurthestLevel>("furthestLevel"); }
@@ -71,16 +76,15 @@ std::string ProfileManager::progressKey(const CurrentPosition& place) {
 }
 
 LevelProgress ProfileManager::getProgress(const CurrentPosition& place) {
-    const std::string key = progressKey(place);
-    progress.setIfAbsent(key, LevelProgress{.unlocked = place.level == "1"});
+    progress.box.setIfAbsent(progressKey(place), LevelProgress{.unlocked = place.level == "1"});
     constexpr int mostStars = 4; // one for each key of an artifact level
-    LevelProgress record = progress.get<LevelProgress>(key);
+    auto record = progress.box.get<LevelProgress>(progressKey(place));
     record.stars = std::clamp(record.stars, 0, mostStars);
     return record;
 }
 
-void ProfileManager::setProgress(const std::string& key, const LevelProgress& record) {
-    progress.set(key, record);
+void ProfileManager::setProgress(const CurrentPosition& place, const LevelProgress& record) {
+    progress.box.set(progressKey(place), record);
     progress.save();
 }
 
@@ -88,7 +92,7 @@ void ProfileManager::clearProgress() {
     for (int area = 1; area <= areaCount; ++area) {
         for (int level = 1; level <= levelCount; ++level) {
             const CurrentPosition place{.area = area, .level = std::to_string(level)};
-            progress.set(progressKey(place), LevelProgress{.unlocked = area == 1 && level == 1});
+            progress.box.set(progressKey(place), LevelProgress{.unlocked = area == 1 && level == 1});
         }
     }
     progress.remove("artifacts");
@@ -104,7 +108,7 @@ ProfileManager::Total ProfileManager::sumUp(std::optional<int> only, int mostPer
     for (int area = only.value_or(1); area <= only.value_or(areaCount); ++area) {
         for (int level = 1; level <= levelCount; ++level) {
             total.won +=
-                wonIn(progress.get<LevelProgress>(progressKey({.area = area, .level = std::to_string(level)})));
+                wonIn(progress.box.get<LevelProgress>(progressKey({.area = area, .level = std::to_string(level)})));
             total.possible += mostPerLevel;
         }
     }
@@ -173,12 +177,10 @@ Date ProfileManager::getLastTryTimeStamp_firstStage() const {
     return progress.get<std::optional<Date>>("lastTryFirstStageTimeStamp").value_or(game.calendar.now());
 }
 
-void ProfileManager::setVideoWatchedTrue(const std::string& name) {
+void ProfileManager::setVideoWatchedTrue(Video video) {
     if (!getFirstPlay()) return;
-    progress.set("watchedVideo_" + name, true);
+    progress.set(keyOf(video), true);
     progress.save();
 }
 
-bool ProfileManager::getVideoWatched(const std::string& name) const {
-    return progress.get<bool>("watchedVideo_" + name);
-}
+bool ProfileManager::getVideoWatched(Video video) const { return progress.get<bool>(keyOf(video)); }

@@ -49,6 +49,7 @@ struct Updates {
     int world = 1, area = 1;
     std::string levelToGrab{}; ///< the key of the level's record
     LevelProgress newProgress{};
+    CurrentPosition place() const { return {.world = world, .area = area, .level = levelJustPassed}; }
     static void fields(auto& self, auto&& each) {
         each("clearLevel", self.clearLevel), each("awardStars", self.awardStars);
         each("awardCrown", self.awardCrown), each("giveArtifact", self.giveArtifact);

@@ -9,29 +9,12 @@
 
 namespace {
 
-constexpr int maxUndoTokens = 99;
 constexpr int tuxedoLuck = 5;
 constexpr int unluckyAfterJackpot = -5;
 
-constexpr int mostInPurse = 1'000'000'000, mostLuck = 1000;
-
-/// A saved number may be of any size.
-int clamped(const SavedBox& box, const char* key, int least, int most) {
-    return int(std::clamp<double>(box.get<double>(key), least, most));
-}
-
-int purse(const SavedBox& box, const char* key) { return clamped(box, key, 0, mostInPurse); }
-
-/// Returns true if the HUD should be told of the change.
-bool changePurse(SavedBox& box, const char* key, const PurseChange& change) {
-    if (change.total) box.set(key, *change.total);
-    else if (change.change) box.set(key, std::clamp<double>(double(purse(box, key)) + *change.change, 0, mostInPurse));
-    return !change.dontUpdateValue;
-}
-
 /// Adds an entry to a set that is stored as the keys of a table.
-void addToSet(SavedBox& box, const char* key, const std::string& entry) {
-    auto set = box.get<Table>(key);
+template <class Box> void addToSet(Box& box, typename Box::template Key<Table> key, const std::string& entry) {
+    auto set = box.template get<Table>(key);
     set[entry] = true;
     box.set(key, set);
 }
@@ -46,9 +29,9 @@ const Outfit* findOutfit(const std::string& file) {
 // Payments
 
 bool ProfileManager::saveTogether(const std::function<void()>& changes) {
-    if (waitingActions) return criticalSave.saveTogether(changes); // part of a larger payment
+    if (waitingActions) return criticalSave.box.saveTogether(changes); // part of a larger payment
     waitingActions.emplace();
-    const bool isSaved = criticalSave.saveTogether(changes);
+    const bool isSaved = criticalSave.box.saveTogether(changes);
     const auto actions = *std::exchange(waitingActions, {});
     for (const auto& action : actions) action();
     return isSaved;
@@ -77,19 +60,26 @@ void ProfileManager::setTransactionPaid(const std::string& id) { addToSet(critic
 
 // Gold and diamonds
 
-int ProfileManager::getGoldTotal() const { return purse(criticalSave, "gold"); }
+void ProfileManager::changePurse(KeyOf<savedKeys::criticalSave, double> key, const PurseChange& change) {
+    if (change.total) criticalSave.set(key, *change.total);
+    else if (change.change) criticalSave.add(key, *change.change);
+}
+
+int ProfileManager::getGoldTotal() const { return criticalSave.get<int>("gold"); }
 
 void ProfileManager::setGoldTotal(const PurseChange& change) {
-    if (!changePurse(criticalSave, "gold", change)) return;
+    changePurse("gold", change);
+    if (change.dontUpdateValue) return;
     afterSaving([this, total = getGoldTotal()] { game.bus.send(GoldValueChanged{.value = total}); });
 }
 
-void ProfileManager::cashInGold(int amount) { changePurse(criticalSave, "gold", {.change = amount}); }
+void ProfileManager::cashInGold(int amount) { criticalSave.add("gold", amount); }
 
-int ProfileManager::getDiamondTotal() const { return purse(criticalSave, "diamonds"); }
+int ProfileManager::getDiamondTotal() const { return criticalSave.get<int>("diamonds"); }
 
 void ProfileManager::setDiamondTotal(const PurseChange& change) {
-    if (!changePurse(criticalSave, "diamonds", change)) return;
+    changePurse("diamonds", change);
+    if (change.dontUpdateValue) return;
     afterSaving([this, total = getDiamondTotal()] { game.bus.send(DiamondsValueChanged{.value = total}); });
 }
 
@@ -142,17 +132,13 @@ std::string ProfileManager::getSkinSpine() const {
 
 // Undo tokens and luck
 
-int ProfileManager::getUndoTokens() const { return clamped(criticalSave, "undoTokens", 0, mostInPurse); }
+int ProfileManager::getUndoTokens() const { return criticalSave.get<int>("undoTokens"); }
 
-void ProfileManager::addUndoTokens(int amount) {
-    criticalSave.set("undoTokens", std::min(getUndoTokens() + amount, maxUndoTokens));
-}
+void ProfileManager::addUndoTokens(int amount) { criticalSave.add("undoTokens", amount); }
 
 void ProfileManager::useUndoToken() { criticalSave.add("undoTokens", -1); }
 
-int ProfileManager::getLuck() const {
-    return clamped(profile, "luck", -mostLuck, mostLuck) + clamped(profile, "luckBonus", -mostLuck, mostLuck);
-}
+int ProfileManager::getLuck() const { return profile.get<int>("luck") + profile.get<int>("luckBonus"); }
 
 void ProfileManager::addLuck(int amount) { profile.add("luck", amount); }
 

@@ -1,26 +1,13 @@
 #include "services/notificationRecords.h"
 
-namespace {
-
-constexpr int lastWeeklyIndex = 5;
-
-} // namespace
-
-NotificationRecords::NotificationRecords(Boxes& boxes) : profile(boxes.box("profile")) {
-    profile.setIfAbsent("weeklyNotificationIndex", 1);
-    profile.setIfAbsent("notificationBools", PerType<bool>{});
-    profile.setIfAbsent("enabledTypes", PerType<bool>{{true, true, true, true}});
-    profile.setIfAbsent("notificationInfo", PerType<Schedule>{});
-    profile.setIfAbsent("notificationIDs", NotificationIDs{});
+NotificationRecords::NotificationRecords(Boxes& boxes, const Calendar& calendar) : profile(boxes.box("profile")) {
+    profile.layDownDefaults(calendar);
 }
 
-int NotificationRecords::getWeeklyNotificationIndex() const {
-    const int index = profile.get<int>("weeklyNotificationIndex");
-    return index >= 1 && index <= lastWeeklyIndex ? index : 1;
-}
+int NotificationRecords::getWeeklyNotificationIndex() const { return profile.get<int>("weeklyNotificationIndex"); }
 
 void NotificationRecords::addWeeklyNotificationIndex() {
-    profile.set("weeklyNotificationIndex", getWeeklyNotificationIndex() % lastWeeklyIndex + 1);
+    profile.set("weeklyNotificationIndex", getWeeklyNotificationIndex() % savedKeys::lastWeeklyIndex + 1);
 }
 
 PerType<bool> NotificationRecords::getNotificationBools() const {

@@ -1,8 +1,7 @@
 // What the notifications remember between runs, in the box "profile".
 #pragma once
 
-#include "base/boxes.h"
-#include "base/calendar.h"
+#include "base/keyedBox.h"
 #include "ports/notificationsPort.h"
 
 enum class NotificationType { museum, dailyRewards, energy, weekly };
@@ -40,9 +39,21 @@ struct Schedule {
     }
 };
 
+namespace savedKeys {
+inline constexpr int lastWeeklyIndex = 5;
+inline PerType<bool> allTypes() { return {{true, true, true, true}}; }
+inline constexpr KeyRow notifications[] = {
+    {.key = "weeklyNotificationIndex", .initial = 1, .least = 1, .most = lastWeeklyIndex},
+    {.key = "notificationBools", .initial = fresh<PerType<bool>>},
+    {.key = "enabledTypes", .initial = made<allTypes>},
+    {.key = "notificationInfo", .initial = fresh<PerType<Schedule>>},
+    {.key = "notificationIDs", .initial = fresh<NotificationIDs>},
+};
+} // namespace savedKeys
+
 class NotificationRecords {
 public:
-    explicit NotificationRecords(Boxes& boxes);
+    NotificationRecords(Boxes& boxes, const Calendar& calendar);
 
     int getWeeklyNotificationIndex() const;
     void addWeeklyNotificationIndex(); ///< counts from 1 to 5, then starts again
@@ -59,5 +70,5 @@ public:
     void setNotificationIDs(const NotificationIDs& ids); ///< saves
 
 private:
-    SavedBox& profile;
+    KeyedBox<savedKeys::notifications> profile;
 };

@@ -18,7 +18,7 @@ constexpr const char* notificationSound = "audio/sfx/gameplay/digger/PlyrVoxHapp
 } // namespace
 
 NotificationsManager::NotificationsManager(Game& game)
-    : records(game.boxes),
+    : records(game.boxes, game.calendar),
       game(game),
       listeners(game.bus),
       isScheduled(records.getNotificationBools()),

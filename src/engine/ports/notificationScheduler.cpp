@@ -1,8 +1,11 @@
 #include "ports/notificationScheduler.h"
 
+#include "base/keyedBox.h"
 #include "engine/engine.h"
 
 namespace {
+
+constexpr KeyRow savedKeys[] = {{.key = "lastId", .initial = absent<double>}};
 
 constexpr double longestDelay = 365 * 86'400; // seconds; no run lasts longer
 
@@ -25,7 +28,7 @@ void NotificationScheduler::cancel(const std::string& id) {
 
 /// An id is the time in ms, which stays new even if the box is lost. The box keeps it new if the clock is set back.
 std::string NotificationScheduler::newId() {
-    SavedBox& box = engine.boxes.box("scheduler");
+    KeyedBox<savedKeys> box(engine.boxes.box("scheduler"));
     const double id = std::max(box.get<double>("lastId") + 1, std::floor(1000 * engine.calendar.time));
     box.set("lastId", id);
     box.save();

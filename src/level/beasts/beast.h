@@ -5,6 +5,7 @@
 
 #include "core/levelData.h"
 #include "display/sheet.h"
+#include "profile/statistics.h"
 #include "sound/cue.h"
 #include "world/entity.h"
 
@@ -119,8 +120,8 @@ struct BeastKind {
     MotionTrail::Shape trail{};
 
     struct Death {
-        const char* crushCount; ///< a statistic
-        double time;            ///< ms from the end of a crush, or a trap's bite, until it vanishes
+        Statistic crushCount;
+        double time; ///< ms from the end of a crush, or a trap's bite, until it vanishes
         std::string_view sequence{}, burnSequence{}; ///< empty: it stays as it is
         Cue sound, burnSound{}, poofSound;
         Tint chunkTint, poofTint;

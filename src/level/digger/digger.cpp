@@ -222,7 +222,7 @@ void Digger::spawnFX(std::string_view preset, const Tint& tint) const {
 
 void Digger::fadeShadow(double alpha, double time) { timers.newTransition(shadow, {.time = time, .alpha = alpha}); }
 
-void Digger::countStat(const char* category, int value) const {
+void Digger::countStat(Statistic category, int value) const {
     scene.game.achievementManager->recordStats({.category = category, .type = "total", .value = value});
 }
 

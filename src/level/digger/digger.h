@@ -3,6 +3,7 @@
 
 #include "core/state.h"
 #include "digger/deathCause.h"
+#include "profile/statistics.h"
 #include "sound/diggerAudio.h"
 #include "world/motionTrail.h"
 #include "world/mover.h"
@@ -97,7 +98,7 @@ public:
     void playSound(const Cue& cue, Channel channel = {}, int loops = 0) const;
     void spawnFX(std::string_view preset, const Tint& tint = Tint{}.orWhite()) const;
     void fadeShadow(double alpha, double time = 50);
-    void countStat(const char* category, int value = 1) const;
+    void countStat(Statistic category, int value = 1) const;
     void show() override;
 
     const DiggerAudio& audio;

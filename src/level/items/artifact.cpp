@@ -41,7 +41,7 @@ constexpr ItemKind prize(std::string_view name, Point place, double shadowY, dou
         .scale = scale,
         .animations = {.idle = "Idle", .take = "Collect"},
         .outlastsUndo = true,
-        .breakCount = "artifactsDestroyed_total",
+        .breakCount = Statistic("artifactsDestroyed_total"),
         .chunks = {{"itemChest", 3}, {"artifactChest", 3}},
     };
 }

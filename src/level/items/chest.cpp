@@ -55,7 +55,7 @@ extern constexpr ItemKind chest{
                    .destroy = "Smash"},
     .slowFall = 3,
     .scoreType = ScoreType::chest,
-    .breakCount = "chestsDestroyed_total",
+    .breakCount = Statistic("chestsDestroyed_total"),
     .chunks = {{"itemChest", 3}, {"gemChest", 3}},
 };
 } // namespace items

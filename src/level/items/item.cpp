@@ -144,7 +144,7 @@ void Item::destroy(double delay) {
     leavePlay();
     play(kind.animations.destroy);
     if (kind.breakCount) {
-        scene.game.achievementManager->recordStats({.category = kind.breakCount, .type = "total", .value = 1});
+        scene.game.achievementManager->recordStats({.category = *kind.breakCount, .type = "total", .value = 1});
     }
     if (!kind.breakSound.files.empty()) playSound(kind.breakSound);
     for (const auto& [type, number] : kind.chunks) {

@@ -2,6 +2,7 @@
 #pragma once
 
 #include "core/levelData.h"
+#include "profile/statistics.h"
 #include "scene/gameScore.h"
 #include "sound/itemAudio.h"
 #include "sprites/definition.h"
@@ -136,8 +137,8 @@ struct ItemKind {
 
     std::optional<ScoreType> scoreType{};
     Cue takeSound = itemAudioData::itmEmeraldCollect;
-    double joy = 1;                             ///< the chance that the digger laughs when he takes it
-    const char* breakCount = nullptr;           ///< a statistic
+    double joy = 1; ///< the chance that the digger laughs when he takes it
+    std::optional<Statistic> breakCount{};
     bool hasTintedPuff = false;                 ///< when it breaks, in the tint of its cell info
     Cue breakSound = itemAudioData::chestBreak; ///< may be empty
     Cue landSound = itemAudioData::chestLand;

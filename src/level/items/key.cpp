@@ -59,7 +59,7 @@ extern constexpr ItemKind key{
     .trail = {.showsFalls = false},
     .slowFall = 3,
     .scoreType = ScoreType::key,
-    .breakCount = "keysDestroyed_total",
+    .breakCount = Statistic("keysDestroyed_total"),
     .hasTintedPuff = true,
     .chunks = {{"artifactChest", 3}},
 };

@@ -101,7 +101,7 @@ extern constexpr ItemKind trap{
                    .destroy = "destroy"},
     .trail = {.head = 20, .tail = 10},
     .slowFall = 3,
-    .breakCount = "trapsDestroyed_total",
+    .breakCount = Statistic("trapsDestroyed_total"),
     .breakSound = {},
     .chunks = {{"itemChest", 3}, {"gemChest", 3}},
 };

@@ -1,6 +1,8 @@
 // What a run of a level has brought so far, and what each of it is worth.
 #pragma once
 
+#include "profile/statistics.h"
+
 #include <string>
 #include <string_view>
 #include <vector>
@@ -27,15 +29,22 @@ struct Score {
 /// What comes out of a chest, from the rarest down.
 struct Loot {
     std::string_view name;
-    double roll; ///< the loot comes at any roll below this, unless a rarer one does
-    int points;  ///< in gold
+    double roll;              ///< the loot comes at any roll below this, unless a rarer one does
+    int points;               ///< in gold
+    Statistic total, jackpot; ///< how many were taken, and how often three in one level
 };
 
 namespace pointValues {
 inline constexpr int perGold = 5, perCoin = 5, perDig = 50, perDiamond = 100, perKey = 100, perPar = 200;
 inline constexpr int perSecond = 5, perArtifact = 500, perChest = 0, overNightPerArtifact = 100; ///< No win pays these.
 inline constexpr Loot perLoot[] = {
-    {"diamond", 1, 500},      {"ruby", 3, 400},    {"emerald", 7, 300},   {"goldStack", 14, 200},
-    {"silverStack", 25, 150}, {"goldBar", 40, 80}, {"silverBar", 60, 50}, {"junk", 300, 10},
+    {"diamond", 1, 500, "diamond_total", "diamond_jackpot_total"},
+    {"ruby", 3, 400, "ruby_total", "ruby_jackpot_total"},
+    {"emerald", 7, 300, "emerald_total", "emerald_jackpot_total"},
+    {"goldStack", 14, 200, "goldStack_total", "goldStack_jackpot_total"},
+    {"silverStack", 25, 150, "silverStack_total", "silverStack_jackpot_total"},
+    {"goldBar", 40, 80, "goldBar_total", "goldBar_jackpot_total"},
+    {"silverBar", 60, 50, "silverBar_total", "silverBar_jackpot_total"},
+    {"junk", 300, 10, "junk_total", "junk_jackpot_total"},
 };
 } // namespace pointValues

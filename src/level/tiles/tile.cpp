@@ -81,7 +81,7 @@ void Tile::spawnChunks(std::string_view type, int number) const {
     scene.chunkPool->spawnChunks({.number = number, .x = graphic->x, .y = graphic->y, .chunkType = type});
 }
 
-void Tile::count(const char* statistic) const {
+void Tile::count(Statistic statistic) const {
     scene.game.achievementManager->recordStats({.category = statistic, .type = "total", .value = 1});
 }
 

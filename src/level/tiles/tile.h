@@ -3,6 +3,7 @@
 
 #include "core/levelData.h"
 #include "display/sheet.h"
+#include "profile/statistics.h"
 #include "sound/cue.h"
 #include "sprites/definition.h"
 #include "world/bodies.h"
@@ -48,7 +49,7 @@ protected:
     void playSound(const Cue& cue, Channel channel = channels::tileBreak) const;
     void spawnFX(std::string_view preset, std::optional<Tint> tint = {}) const;
     void spawnChunks(std::string_view type = "dirt", int number = 3) const;
-    void count(const char* statistic) const;
+    void count(Statistic statistic) const;
 
     virtual void spawnBreakFX() const;
     virtual const Cue& breakSound() const;

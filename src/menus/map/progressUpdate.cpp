@@ -41,7 +41,7 @@ void TreasureMap::storeProgress(const Updates& updates) {
     ProfileManager& profile = *game.profileManager;
     profile.saveTogether([&] {
         profile.saveExp();
-        profile.setProgress(updates.levelToGrab, updates.newProgress);
+        profile.setProgress(updates.place(), updates.newProgress);
         profile.clearUpdates();
     });
     params.onProgressStored();

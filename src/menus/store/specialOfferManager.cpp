@@ -17,8 +17,7 @@ std::optional<double> expiryOf(const Value& offer) { return offer["timeStampExpi
 } // namespace
 
 SpecialOfferManager::SpecialOfferManager(Game& game) : game(game), box(game.boxes.box("specialOffer")) {
-    box.setIfAbsent("currentOffers", Value::Record{});
-    box.setIfAbsent("expiredOffers", Value::Record{});
+    box.layDownDefaults(game.calendar);
 }
 
 std::optional<CurrentOffer> SpecialOfferManager::checkForOffer() {
@@ -33,15 +32,15 @@ std::optional<CurrentOffer> SpecialOfferManager::checkForOffer() {
 }
 
 void SpecialOfferManager::startLimitedTimeOffer(const std::string& name) {
-    box.set("currentOffers", Value::Record{{"name", name}, {"timeStampExpire", now() + offerTime}});
+    box.set("currentOffers", Value(Value::Record{{"name", name}, {"timeStampExpire", now() + offerTime}}));
     box.save();
 }
 
 void SpecialOfferManager::expireLimitedTimeOffer() {
     const auto offer = runningOffer();
     if (!offer) return;
-    auto expired = box.get<Table>("expiredOffers");
-    expired[offer->name] = Value::Record{{"timeStampExpire", offer->timeStampExpire}};
+    auto expired = box.get<Value>("expiredOffers");
+    expired.make(offer->name) = Value::Record{{"timeStampExpire", offer->timeStampExpire}};
     box.set("expiredOffers", expired);
     clearOffer();
 }
@@ -61,7 +60,7 @@ bool SpecialOfferManager::isOfferDue() const {
 }
 
 void SpecialOfferManager::clearOffer() {
-    box.set("currentOffers", Value::Record{});
+    box.set("currentOffers", Value(Value::Record()));
     box.save();
 }
 

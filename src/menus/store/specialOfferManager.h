@@ -1,11 +1,16 @@
 // Decides when the starter pack is on offer: for one day at a time, with a day between, until it is bought.
 #pragma once
 
-#include <optional>
-#include <string>
+#include "base/keyedBox.h"
 
 class Game;
-class SavedBox;
+
+namespace savedKeys {
+inline constexpr KeyRow specialOffer[] = {
+    {.key = "currentOffers", .initial = emptyRecord}, // despite its name, the one offer that runs
+    {.key = "expiredOffers", .initial = emptyRecord}, // the last one of each name
+};
+} // namespace savedKeys
 
 struct CurrentOffer {
     std::string name;
@@ -29,5 +34,5 @@ private:
     double now() const;
 
     Game& game;
-    SavedBox& box;
+    KeyedBox<savedKeys::specialOffer> box;
 };

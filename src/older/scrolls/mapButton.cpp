@@ -196,7 +196,7 @@ void MapButton::clearButton() {
     state = LevelState::cleared;
     LevelProgress progress = game.profileManager->getProgress(place());
     progress.unlocked = true;
-    game.profileManager->setProgress(ProfileManager::progressKey(place()), progress);
+    game.profileManager->setProgress(place(), progress);
 }
 
 void MapButton::awardStars(int count) {

@@ -78,7 +78,7 @@ TEST_F(Map, TheLastLabelsOfExperienceAreSavedToo) {
 
 TEST_F(Map, AWinWithoutAShowIsStoredAndThePassGoesOn) {
     skipTutorials();
-    profile().setProgress("1-1-1", {.unlocked = true, .passed = true});
+    profile().setProgress({.level = "1"}, {.unlocked = true, .passed = true});
     for (const char* level : {"1", "19"}) { // a replay, and a level that the map lacks
         win(1, level, {.stars = 2});
         openMap();
@@ -175,9 +175,9 @@ TEST_F(Map, TutorialsComeInTheirTurnAndForceTheirLevel) {
     for (int visit = 0; visit < 2; ++visit) EXPECT_EQ(visitAfter(nullptr), R"(nonInteractive tutorial mainMenu -> "2a")");
     EXPECT_TRUE(answers("2a") && !answers("3"));
 
-    profile().setProgress("1-1-2a", {.unlocked = true, .passed = true});
+    profile().setProgress({.level = "2a"}, {.unlocked = true, .passed = true});
     for (const char* level : {"13", "18"}) {
-        profile().setProgress(ProfileManager::progressKey({.level = level}), {.unlocked = true, .passed = true});
+        profile().setProgress({.level = level}, {.unlocked = true, .passed = true});
         EXPECT_EQ(visitAfter(nullptr), "nonInteractive tutorial mainMenu -> false") << level;
         EXPECT_EQ(visitAfter(nullptr), "nonInteractive mainMenu -> false") << level;
     }
@@ -243,7 +243,7 @@ TEST_F(Map, OnePassShowsEverythingInItsOrder) {
 TEST_F(Map, ASecondPassPointsWithOneArrow) {
     skipTutorials();
     profile().setScreenTutorials("unlocked_1-2a", false);
-    for (const char* key : {"1-1-1", "1-1-2"}) profile().setProgress(key, {.unlocked = true, .passed = true});
+    for (const char* level : {"1", "2"}) profile().setProgress({.level = level}, {.unlocked = true, .passed = true});
     openMap();
     const auto skeletonsAfterPass = [this] {
         route({"colorCard", "colorCard"});

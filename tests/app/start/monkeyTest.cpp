@@ -44,7 +44,7 @@ struct Monkey : Device {
         for (int area = chance.whole(1, 4); area >= 1; --area) {
             profile().setAreaUnlocks(area, true);
             for (int level = 1, last = chance.whole(1, 17); level <= last; ++level) {
-                profile().setProgress(ProfileManager::progressKey({1, area, std::to_string(level)}), {.unlocked = true, .stars = 1, .passed = true});
+                profile().setProgress({1, area, std::to_string(level)}, {.unlocked = true, .stars = 1, .passed = true});
             }
         }
         if (chance.whole(0, 1)) profile().collectArtifact({1, 1, "2a"});

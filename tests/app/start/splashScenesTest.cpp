@@ -26,7 +26,7 @@ TEST_F(Splash, AFirstPlayGoesFromTheLogoThroughTheIntroIntoTheFirstLevel) {
     EXPECT_EQ(scene(), "splash_firstGameplay");
     wait(2 * frameTime);
     EXPECT_EQ(scene(), "gameScene");
-    EXPECT_TRUE(profile().getVideoWatched("newGame"));
+    EXPECT_TRUE(profile().getVideoWatched(Video::newGame));
 }
 
 TEST_F(Splash, OnlyAFingerThatLiftsAfterTwoSecondsSkips) {
@@ -41,7 +41,7 @@ TEST_F(Splash, OnlyAFingerThatLiftsAfterTwoSecondsSkips) {
     wait(2000);
     tap();
     EXPECT_EQ(scene(), "gameScene");
-    EXPECT_FALSE(profile().getVideoWatched("newGame"));
+    EXPECT_FALSE(profile().getVideoWatched(Video::newGame));
 }
 
 TEST_F(Splash, TheTitleReportsTheFilmsOnlyAfterTheFirstWinAndWaitsForTheWipe) {
@@ -49,7 +49,7 @@ TEST_F(Splash, TheTitleReportsTheFilmsOnlyAfterTheFirstWinAndWaitsForTheWipe) {
     listeners->listen<AnalyticsEvent>([&](const AnalyticsEvent& event) {
         if (event.subType == "videosWatched") reports += encode(event.details);
     });
-    profile().setVideoWatchedTrue("newGame");
+    profile().setVideoWatchedTrue(Video::newGame);
     profile().completeFirstPlay();
     wait(5000 + 21100);
     EXPECT_EQ(scene(), "mainMenu");

@@ -13,7 +13,7 @@ protected:
     LevelProgress shown() { return profile.checkForUpdates()->newProgress; }
     /// What the map does when it opens.
     void showOnMap() {
-        profile.setProgress(profile.checkForUpdates()->levelToGrab, shown());
+        profile.setProgress(profile.checkForUpdates()->place(), shown());
         profile.clearUpdates();
     }
 
@@ -62,7 +62,7 @@ TEST_F(Profile, knowsTheFarthestLevel) {
     EXPECT_EQ(profile.getCurrentPosition(), (CurrentPosition{.area = 4}));
     game.boxes.box("profile").set("levelByArea", Value::List{1, "../../x"});
     game.boxes.box("profile").set("area", 77);
-    EXPECT_EQ(profile.getCurrentPosition(), CurrentPosition{});
+    EXPECT_EQ(profile.getCurrentPosition(), (CurrentPosition{.area = areaCount}));
 }
 
 TEST_F(Profile, energyComesBackWithTime) {
@@ -121,9 +121,9 @@ TEST_F(Profile, aWinIsPaidAtOnceAndShownLater) {
 }
 
 TEST_F(Profile, totalsCountTheNumberedLevels) {
-    profile.setProgress("1-1-2", {.stars = 3, .isPerfect = true});
-    profile.setProgress("1-1-2a", {.stars = 4, .isPerfect = true});
-    profile.setProgress("1-2-18", {.stars = 1});
+    profile.setProgress({.level = "2"}, {.stars = 3, .isPerfect = true});
+    profile.setProgress({.level = "2a"}, {.stars = 4, .isPerfect = true});
+    profile.setProgress({.area = 2, .level = "18"}, {.stars = 1});
     EXPECT_EQ(profile.getStarsTotal(1).won, 3);
     EXPECT_EQ(profile.getStarsTotal(1).possible, 54);
     EXPECT_EQ(profile.getStarsTotal().won, 4);
@@ -217,10 +217,10 @@ TEST_F(Profile, statisticsAddUp) {
 
 TEST_F(Profile, aBadCapOrHalfAnUpdateDoesNoHarm) {
     game.boxes.box("criticalSave").set("energyPointsCap", -1);
-    EXPECT_EQ(profile.getEnergyPointsAndTimer().energyPointsCurrent, 5);
+    EXPECT_EQ(profile.getEnergyPointsAndTimer().energyPointsCurrent, 1);
 
     game.boxes.box("profile").set("updates", Value::Record{{"levelToGrab", "1-1-2"}});
-    profile.setProgress("1-1-2", {.stars = 3});
+    profile.setProgress({.level = "2"}, {.stars = 3});
     EXPECT_FALSE(profile.checkForUpdates());
     profile.passLevel({}, Mode::normal);
     EXPECT_EQ(profile.getProgress({.level = "2"}).stars, 3);

@@ -15,7 +15,7 @@ struct Earning : ScriptedGame {
         game.kv_gameNetworkService->initialize();
         step();
     }
-    void add(const char* category, double value) { stats.recordStats({.category = category, .type = "total", .value = value}); }
+    void add(Statistic category, double value) { stats.recordStats({.category = category, .type = "total", .value = value}); }
     void win(int area, Key level, bool isPerfect) {
         stats.recordStats({.category = "levelStats", .type = "table", .value = Value::List{true, isPerfect},
                            .index = {1, area, level}, .valueName = {"completed", "perfect"}, .valueType = {"bool", "bool"}});
@@ -28,7 +28,7 @@ struct Earning : ScriptedGame {
 /// Brings a statistic to its mark, or to just short of it.
 using Deed = std::function<void(Earning&, bool reachesMark)>;
 
-Deed count(const char* category, int mark) {
+Deed count(Statistic category, int mark) {
     return [=](Earning& run, bool reachesMark) { run.add(category, reachesMark ? 1 : mark - 1); };
 }
 
@@ -170,7 +170,7 @@ TEST(Ranks, thePanelKnowsEveryStoredRank) {
         int missing, span, reward;
     } cases[] = {{1, 1, "2", 250, 350, 500},       {11, 11, "12", 17200, 2700, 1500}, {12, 12, "13", 20100, 2900, 1700},
                  {20, 20, "21", 52100, 4900, 3300}, {21, 21, "MAX", -100, -100, 3500}, {0, 1, "2", 250, 350, 500},
-                 {22, 1, "2", 250, 350, 500}};
+                 {22, 21, "MAX", -100, -100, 3500}};
     for (const auto& row : cases) {
         SCOPED_TRACE(row.stored);
         ScriptedGame run({.boxes = "{'profile': {'playerLevel': " + std::to_string(row.stored) + "}}"});

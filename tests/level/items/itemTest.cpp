@@ -220,7 +220,7 @@ TEST(Items, coinsAndGoalsOutlastUndoButNotARestart) {
 TEST(Items, coinsOfAWonRunAreGhostsInTheNext) {
     const CurrentPosition place{.level = "2"};
     Play play("D25J\nssss\nmode coin", place);
-    play.press(right).ready().game.profileManager->setProgress("1-1-2", {.coinsFound = {true, false}});
+    play.press(right).ready().game.profileManager->setProgress({.level = "2"}, {.coinsFound = {true, false}});
     play.restart().shows("D.5J ssss").press(right).press(right).press(right).ready();
     EXPECT_EQ(scoreOf(play).coin.collectedList, (std::vector{false, true}));
     EXPECT_EQ(scoreOf(play).coin.valueInLevel(), 7);

@@ -7,10 +7,9 @@ AdRecords::AdRecords(Game& game)
       settings(game.boxes.box("settings")),
       profile(game.boxes.box("profile")),
       criticalSave(game.boxes.box("criticalSave")) {
-    settings.setIfAbsent("timeBetweenRewardedAds", 300);
-    profile.setIfAbsent("lastShownAds_date", calendar.now());
-    profile.setIfAbsent("lastShownRewardedAds_date", calendar.now());
-    criticalSave.setIfAbsent("videoReward_timesWatched", 0);
+    settings.layDownDefaults(calendar);
+    profile.layDownDefaults(calendar);
+    criticalSave.layDownDefaults(calendar);
 }
 
 void AdRecords::setLastShownAdsDate() { profile.set("lastShownAds_date", calendar.now()); }

@@ -1,10 +1,18 @@
 // What the wrappers of single ad networks remember between runs.
 #pragma once
 
-#include "base/boxes.h"
-#include "base/calendar.h"
+#include "base/keyedBox.h"
 
 class Game;
+
+namespace savedKeys {
+inline constexpr KeyRow adSettings[] = {{.key = "timeBetweenRewardedAds", .initial = 300, .least = 0}}; // seconds
+inline constexpr KeyRow ads[] = {
+    {.key = "lastShownAds_date", .initial = now},
+    {.key = "lastShownRewardedAds_date", .initial = now},
+};
+inline constexpr KeyRow adRewards[] = {{.key = "videoReward_timesWatched", .initial = 0, .least = 0}};
+} // namespace savedKeys
 
 class AdRecords {
 public:
@@ -24,5 +32,7 @@ public:
 
 private:
     const Calendar& calendar;
-    SavedBox &settings, &profile, &criticalSave;
+    KeyedBox<savedKeys::adSettings> settings;
+    KeyedBox<savedKeys::ads> profile;
+    KeyedBox<savedKeys::adRewards> criticalSave;
 };

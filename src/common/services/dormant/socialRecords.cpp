@@ -3,22 +3,19 @@
 #include "core/game.h"
 
 SocialRecords::SocialRecords(Game& game) : calendar(game.calendar), profile(game.boxes.box("profile")) {
-    for (const char* key : {"facebookUserList", "requestAskEnergyTable", "requestGiveEnergyTable"}) {
-        profile.setIfAbsent(key, Value::Record());
-    }
-    profile.setIfAbsent("facebookLastTimeChecked", calendar.now());
+    profile.layDownDefaults(calendar);
 }
 
 Friends SocialRecords::getFacebookUserList() const { return profile.get<Friends>("facebookUserList"); }
 
-void SocialRecords::setFacebookUserList(const Friends& friends) { save("facebookUserList", valueOf(friends)); }
+void SocialRecords::setFacebookUserList(const Friends& friends) { save("facebookUserList", friends); }
 
 EnergyRequests SocialRecords::getRequestAskEnergyTable() const {
     return profile.get<EnergyRequests>("requestAskEnergyTable");
 }
 
 void SocialRecords::setRequestAskEnergyTable(const EnergyRequests& requests) {
-    save("requestAskEnergyTable", valueOf(requests));
+    save("requestAskEnergyTable", requests);
 }
 
 EnergyRequests SocialRecords::getRequestGiveEnergyTable() const {
@@ -26,22 +23,15 @@ EnergyRequests SocialRecords::getRequestGiveEnergyTable() const {
 }
 
 void SocialRecords::setRequestGiveEnergyTable(const EnergyRequests& requests) {
-    save("requestGiveEnergyTable", valueOf(requests));
+    save("requestGiveEnergyTable", requests);
 }
 
 Date SocialRecords::getFacebookLastTimeChecked() const { return profile.get<Date>("facebookLastTimeChecked"); }
 
-void SocialRecords::setFacebookLastTimeChecked() { save("facebookLastTimeChecked", valueOf(calendar.now())); }
+void SocialRecords::setFacebookLastTimeChecked() { save("facebookLastTimeChecked", calendar.now()); }
 
 std::optional<Campaign> SocialRecords::getCurrentFacebookCampaign() const {
     return profile.get<std::optional<Campaign>>("currentFacebookCampaign");
 }
 
-void SocialRecords::setCurrentFacebookCampaign(const Campaign& campaign) {
-    save("currentFacebookCampaign", valueOf(campaign));
-}
-
-void SocialRecords::save(const char* key, const Value& value) {
-    profile.set(key, value);
-    profile.save();
-}
+void SocialRecords::setCurrentFacebookCampaign(const Campaign& campaign) { save("currentFacebookCampaign", campaign); }

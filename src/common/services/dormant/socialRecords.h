@@ -1,8 +1,7 @@
 // What the wrapper of the social network remembers between runs, in the box "profile".
 #pragma once
 
-#include "base/boxes.h"
-#include "base/calendar.h"
+#include "base/keyedBox.h"
 
 class Game;
 
@@ -36,6 +35,16 @@ struct Campaign {
     }
 };
 
+namespace savedKeys {
+inline constexpr KeyRow social[] = {
+    {.key = "facebookUserList", .initial = fresh<Friends>},
+    {.key = "requestAskEnergyTable", .initial = fresh<EnergyRequests>},
+    {.key = "requestGiveEnergyTable", .initial = fresh<EnergyRequests>},
+    {.key = "facebookLastTimeChecked", .initial = now},
+    {.key = "currentFacebookCampaign", .initial = absent<Campaign>},
+};
+} // namespace savedKeys
+
 /// Every setter saves.
 class SocialRecords {
 public:
@@ -55,8 +64,11 @@ public:
     void setCurrentFacebookCampaign(const Campaign& campaign);
 
 private:
-    void save(const char* key, const Value& value);
+    template <class T> void save(KeyedBox<savedKeys::social>::Key<T> key, const T& value) {
+        profile.set(key, value);
+        profile.save();
+    }
 
     const Calendar& calendar;
-    SavedBox& profile;
+    KeyedBox<savedKeys::social> profile;
 };
