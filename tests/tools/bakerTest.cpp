@@ -44,7 +44,7 @@ TEST_F(Baker, posesARigFrameByFrame) {
 TEST_F(Baker, namesTheFrameThatIsAtFault) {
     const std::pair<std::vector<sprites::Frames>, const char*> cases[] = {
         {{{.name = "Toe"}}, "Toe"},
-        {{{.name = "bat"}, {.name = "Tip"}}, "Tip"},
+        {{{.name = "Tip"}, {.name = "bat"}, {.name = "Tip"}}, "Tip"},
         {{{.name = "A_", .count = 2, .rig = "bat", .animation = "dive"}}, "A_01"},
     };
     for (const auto& [frames, name] : cases) {

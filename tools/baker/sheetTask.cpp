@@ -3,6 +3,7 @@
 #include "baker/rig.h"
 
 #include <fstream>
+#include <set>
 #include <sstream>
 
 namespace fs = std::filesystem;
@@ -66,7 +67,8 @@ void SheetTask::cut(const fs::path& source, const fs::path& target) const {
     const Density density = densityOf(*this);
     Drawing drawing(source);
     SheetFile file(density);
-    std::string name, last;
+    std::string name;
+    std::set<std::string> cut;
     try {
         for (const sprites::Frames& frames : sheet.frames) {
             name = nameOf(frames, 0);
@@ -75,9 +77,9 @@ void SheetTask::cut(const fs::path& source, const fs::path& target) const {
             const SkeletonData rig = isRigged ? readFigure(rigOf(frames, source)) : SkeletonData{};
             const double pixels =
                 tablePixelsOf(*this) * density.ratio() / (isSecond ? frames.drawnAtSecond : frames.drawnAt);
-            for (int i = 0; i < frames.size(); ++i, last = name) {
+            for (int i = 0; i < frames.size(); ++i) {
                 name = nameOf(frames, i);
-                if (sheet.isSorted && name <= last) throw std::runtime_error("it comes before \"" + last + '"');
+                if (!cut.insert(name).second) throw std::runtime_error("it stands there twice");
                 // A family is drawn frame by frame, or once as a drawing that moves, or as the parts of a rig.
                 const bool isMoving = frames.count && !drawing.cells().contains(name);
                 const double moment = isMoving ? double(i / frames.held * frames.held) / frames.count : 0;

@@ -46,13 +46,12 @@ struct Definition {
     std::string_view sheetName;
     std::string_view path; ///< below assets/images, and of the drawing below art/sheets; without ending
     Resolutions resolutions = Resolutions::one;
-    double secondScale = 2; ///< frame pixels of the second resolution for one unit on the screen
-    std::span<const Frames> frames = {};
+    double secondScale = 2;              ///< frame pixels of the second resolution for one unit on the screen
+    std::span<const Frames> frames = {}; ///< in the order of their numbers, so a new one goes to the end
     std::span<const Animation> animations = {};
     double fineness = 2;    ///< pixels baked for each one of the frame table, where there is one resolution
     bool isNearest = false; ///< is magnified without smoothing, so that stretched slices stay sharp
     bool isTiles = false;   ///< its users scale the pictures themselves, by tileScale
-    bool isSorted = true;   ///< its frames stand in the order of their names, and the baker checks that
     bool hasReverse = true; ///< each sequence has a twin for undo that plays backwards: its name and "_reverse"
 };
 

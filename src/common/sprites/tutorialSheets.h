@@ -55,7 +55,6 @@ inline constexpr Definition tutorialPortraits{
     .sheetName = "tutorialPortraitsSheets",
     .path = "objects/tutorial/tutorialPortraits",
     .frames = tutorialPortraitsFrames,
-    .isSorted = false,
 };
 
 } // namespace sprites

@@ -54,7 +54,6 @@ inline constexpr Definition victoryAssets{
     .path = "fe/victory/victoryAssets",
     .frames = victoryAssetsFrames,
     .animations = victoryAssetsAnimations,
-    .isSorted = false,
     .hasReverse = false,
 };
 

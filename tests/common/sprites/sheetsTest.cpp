@@ -16,6 +16,7 @@ FrameTable tableOf(std::string_view image) {
     return readFrameTable(text.value_or("")).value_or(FrameTable{});
 }
 
+/// A new frame goes to the end of its table, so that the others keep their numbers.
 TEST(Sheets, KeepTheirNumbers) {
     struct Case {
         std::string_view image, frame;
