@@ -68,7 +68,7 @@ void GameHud::armButtons() {
     });
 }
 
-HudRequest GameHud::root() const { return *HudRequest::named(nameOf(host.rootState)); }
+HudRequest GameHud::root() const { return *game.hudStates->requestFor(nameOf(host.rootState)); }
 
 HudState* GameHud::stateFor(const HudRequest& request) {
     std::unique_ptr<HudState>& state = states[request.name];

@@ -185,9 +185,6 @@ public:
     template <HudRecord Record>
     HudRequest(Record record) : name(Record::name), record(std::make_shared<const Record>(std::move(record))) {}
 
-    /// The record of the state with this name, filled from a script's JSON. Nothing for an unknown name.
-    static std::optional<HudRequest> named(std::string_view name, const Value& fields = {});
-
     /// Whether it asks for one of these states.
     template <class... Records> bool is() const { return ((name == Records::name) || ...); }
     bool isShop() const { return is<hudState::BuyGoldMenu, hudState::BuyDiamondMenu>(); }

@@ -32,7 +32,7 @@ void answerScript(GameHud& hud, const ScriptLine& line) {
     std::string json;
     for (std::size_t i = 2; i < words.size(); ++i) json += words[i] + ' ';
     const std::optional<Value> fields = decode(json.empty() ? "{}" : json);
-    const std::optional<HudRequest> request = fields ? HudRequest::named(words[1], *fields) : std::nullopt;
+    const std::optional<HudRequest> request = fields ? hud.game.hudStates->requestFor(words[1], *fields) : std::nullopt;
     if (!request) return;
     line.answer({});
     hud.changeState(*request);

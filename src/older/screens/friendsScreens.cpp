@@ -57,12 +57,6 @@ private:
 
     void didShow() override { hud.changeState(SocialMenu{}); }
 
-    bool follow(const ScriptLine& line) override {
-        if (line.words[0] != "hud" || line.words[1] != SocialMenu::name) return false;
-        hud.changeState(SocialMenu{});
-        return true;
-    }
-
     HudHost host;
     GameHud hud;
     const KeyListener keys;

@@ -13,7 +13,7 @@ protected:
     ScreenHost(Game& game, int area);
 
     /// Returns whether it has understood the line.
-    virtual bool follow(const ScriptLine& line) = 0;
+    virtual bool follow(const ScriptLine&) { return false; }
     /// Tells the script that something was asked of the host, which only a real scene could do.
     void announce(std::string_view name, const Value& details = {}) const;
     /// The word of a line at this place, as a whole number.

@@ -7,7 +7,7 @@
 //                   unlockButton LEVEL | clearButton LEVEL | awardStars LEVEL COUNT | awardCrown LEVEL
 //     scroll        press rollUp | animate_open | animate_closed
 //     friends       press ID | selectAll | invite | sendRequest, print friends
-//     social        press back | leaderboard | inbox, hud socialMenu, and the lines of hud/hudScript.h
+//     social        press back | leaderboard | inbox, and the lines of hud/hudScript.h
 #pragma once
 
 #include "script/program.h"
