@@ -1,6 +1,7 @@
 #include "script/script.h"
 
 #include "core/scriptLine.h"
+#include "core/settings.h"
 #include "kinds/drawnLevel.h"
 #include "ports/scriptedPorts.h"
 
@@ -94,6 +95,7 @@ void Script::read(const Line& line) {
         });
     } else if (words[0] == "setting" && count > 2) {
         preparations.push_back([key = words[1], value = valueFrom(std::span(words).subspan(2))](Engine& engine) {
+            reportOtherThanTexts(value, "setting " + key);
             engine.settings.make(key) = value;
         });
     } else if (words[0] == "answer" && count > 2) {

@@ -48,7 +48,10 @@ std::optional<LevelData> loadStage(const Files& files, const CurrentPosition& po
 
 Value loadTutorial(const Files& files, const CurrentPosition& position) {
     const auto path = pathOf(position, "tut");
-    return loadJson(files, path && files.exists(*path) ? *path : "data/levels/world1/area2/tut2.json");
+    if (path && files.exists(*path)) return loadJson(files, *path);
+    const std::string other = "data/levels/world1/area2/tut2.json";
+    if (path) logLine(*path + " is missing, so the dog teaches " + other);
+    return loadJson(files, other);
 }
 
 Value loadLanguage(const Files& files, const std::string& code) {

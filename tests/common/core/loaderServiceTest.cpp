@@ -1,4 +1,5 @@
 #include "core/loaderService.h"
+#include "core/settings.h"
 #include "log.h"
 
 #include <gtest/gtest.h>
@@ -79,6 +80,24 @@ data/levels/world1/area1/3.json: bad or missing: properties/mode
 data/levels/world1/area1/3.json: bad or missing: camera/place
 data/levels/world1/area1/3.json: bad or missing: camera/type
 )");
+}
+
+TEST_F(Levels, withoutALessonSayWhoseTheDogTeaches) {
+    write("data/levels/world1/area2/tut2.json", "[[1]]");
+    write("data/levels/world1/area1/tut4.json", "[[2]]");
+    EXPECT_EQ(loadTutorial(files, {.level = "4"})[1][1], 2);
+    EXPECT_EQ(takeLog(), "");
+    EXPECT_EQ(loadTutorial(files, {.level = "5"})[1][1], 1);
+    EXPECT_EQ(takeLog(), "data/levels/world1/area1/tut5.json is missing, so the dog teaches data/levels/world1/area2/tut2.json\n");
+}
+
+TEST_F(Levels, standBesideSettingsThatAreAllTexts) {
+    write("data/settings.json", R"({"push": {"senderNumber": 17, "serviceName": "bell"}, "reachabilityHost": null})");
+    const Engine engine({.resources = folder});
+    EXPECT_EQ(getSetting(engine, {"push", "senderNumber"}), "");
+    EXPECT_EQ(getSetting(engine, {"push", "serviceName"}), "bell");
+    EXPECT_EQ(takeLog(), "data/settings.json/push/senderNumber is not a text\n"
+                         "data/settings.json/reachabilityHost is not a text\n");
 }
 
 TEST(LevelNames, onlyDigitsAndALetterEnterAPath) {
