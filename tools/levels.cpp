@@ -32,7 +32,7 @@ constexpr std::string_view usage = R"(A level is a file, or AREA/LEVEL for one o
     tools/levels ways 1/4            tells how its recorded ways end, and their time to spare
     tools/levels table 2 [SECONDS]   the figures of all levels of an area
     tools/levels sheet 2 PICTURE     all levels of an area in one picture
-    tools/levels palette             paints the tiles that the map editor shows, of levels and of treasure maps
+    tools/levels palette             paints the tiles that the map editor shows, and lists them in every level's map
 )";
 
 const std::string project = PROJECT;
@@ -129,6 +129,11 @@ void tellWays(const DrawnLevel& drawn) {
     }
 }
 
+void writeLevel(const DrawnLevel& level, const std::filesystem::path& file) {
+    const std::string map = writeMap(level);
+    if (!(std::ofstream(file) << map << std::flush)) throw std::runtime_error("can't write " + file.string());
+}
+
 /// Each letter as the game draws it. What has no picture of its own shows its letter.
 Pixels paintPalette() {
     constexpr int size = TilePicture::tile, columns = TilePicture::columns;
@@ -170,10 +175,10 @@ int main(int count, char** arguments) {
         if (words.size() == 2 && words[0] == "draw") {
             std::cout << writeDrawnLevel(readLevel(words[1]));
         } else if (words.size() == 3 && words[0] == "map") {
-            const std::string map = writeMap(readLevel(words[2]));
+            const DrawnLevel level = readLevel(words[2]);
             const std::filesystem::path file = std::filesystem::absolute(fileOf(words[1]));
             std::filesystem::create_directories(file.parent_path());
-            if (!(std::ofstream(file) << map << std::flush)) throw std::runtime_error("can't write " + file.string());
+            writeLevel(level, file);
         } else if (words.size() >= 2 && words[0] == "play") {
             show(readLevel(words[1]), words.size() > 2 ? words[2] : "");
         } else if (words.size() >= 2 && words[0] == "check") {
@@ -190,6 +195,10 @@ int main(int count, char** arguments) {
         } else if (words == std::vector<std::string>{"palette"}) {
             paintPalette().save(project + "/" + std::string(TilePicture::path));
             paintStagePalette(resources).save(project + "/" + std::string(stagePalettePath));
+            for (const auto& entry : std::filesystem::recursive_directory_iterator(project + "/data/levels/world1")) {
+                const std::string file = entry.path();
+                if (isLevelName(entry.path().stem().string())) writeLevel(readLevel(file), file);
+            }
         } else {
             std::cerr << usage;
             return 2;

@@ -20,16 +20,21 @@ DrawnLevel drawn(const std::string& drawing) {
     return readDrawnLevel(drawing, fault).value();
 }
 
-void forEachShippedLevel(const std::function<void(const DrawnLevel&)>& examine) {
+void forEachShippedMap(const std::function<void(const Value& map, const DrawnLevel& level)>& examine) {
     int levels = 0;
     for (const auto& entry : std::filesystem::recursive_directory_iterator(RESOURCES "/data/levels/world1")) {
         if (!entry.is_regular_file() || !isLevelName(entry.path().stem().string())) continue;
         const std::string file = entry.path().lexically_relative(RESOURCES);
         SCOPED_TRACE(file);
-        examine(readMap(loadJson(resources, file), file).value());
+        const Value map = loadJson(resources, file);
+        examine(map, readMap(map, file).value());
         ++levels;
     }
     EXPECT_EQ(levels, 88);
+}
+
+void forEachShippedLevel(const std::function<void(const DrawnLevel&)>& examine) {
+    forEachShippedMap([&](const Value&, const DrawnLevel& level) { examine(level); });
 }
 
 constexpr Seconds endless{600}; ///< so that a slow build gives the same answers
@@ -45,6 +50,9 @@ TEST(ShippedLevels, areWonByTheirWays) {
         EXPECT_TRUE(thorough.play(level.all));
         thorough.play("_");
         EXPECT_TRUE(thorough.isPerfect());
+        // The first star of a dig level stands for digs that are left.
+        const bool isDig = level.level.properties.mode == Mode::dig;
+        EXPECT_TRUE(!isDig || thorough.scene.gameManager->getScore().dig.collected > 0);
     });
 }
 
@@ -96,6 +104,12 @@ TEST(MapFiles, showEveryLetterInTheEditorAsItIs) {
         }
         EXPECT_TRUE(hasInk) << row.letter << " is missing from the editor's palette: run tools/levels palette";
     }
+}
+
+TEST(MapFiles, offerTheWholePaletteInEveryLevel) {
+    forEachShippedMap([](const Value& map, const DrawnLevel& level) {
+        EXPECT_EQ(map["tilesets"], decode(writeMap(level)).value()["tilesets"]) << "run tools/levels palette";
+    });
 }
 
 TEST(MapFiles, keepAllThatADrawingTells) {

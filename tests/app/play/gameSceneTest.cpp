@@ -20,7 +20,7 @@ const std::string trapped = "level\nD.T...E\nsssssss\n\n";
 
 TEST(GameScene, aWinIsPaidOnceKeptAndLeadsToTheNextLevel) {
     const TinyFilms films; // A first win leads through the title.
-    const Visit visit("level 1 1 1\n600 skip lessons\n600 way RRRRRRLLLLLLDRRRRR\n15000 route ok\n"
+    const Visit visit("level 1 1 1\n600 skip lessons\n600 way DRRRRDLLLL\n15000 route ok\n"
                       "37000 route colorCard colorCard colorCard 2\n60000 end", {}, films.folder);
     EXPECT_EQ(visit.states(), "Playing Tutorial Playing Victory Playing Tutorial");
     EXPECT_EQ(visit.profile().getCurrentPosition().level, "2");
@@ -32,7 +32,7 @@ TEST(GameScene, aWinIsPaidOnceKeptAndLeadsToTheNextLevel) {
 }
 
 TEST(GameScene, keysOfOneRunAreNotPaidAgainInTheNext) {
-    const std::string way = " way RRDDDLLL_LRRRRR_RLLDDDRRRLLLLLRRRRR\n";
+    const std::string way = " way RRDDLL_LRRRR_LDDLL_LRRRRR\n";
     const Visit once("level 1 1 2a\n600 skip lessons\n600" + way + "30000 end");
     const Visit twice("level 1 1 2a\n600 skip lessons\n600" + way + "30000" + retry + "36000" + way + "66000 end");
     EXPECT_EQ(twice.states(), "Playing Tutorial Playing Victory Playing Victory");

@@ -42,7 +42,7 @@ TEST(FirstDay, isReportedInOrder) {
     const std::string phone = "seed 7\nanswer signedIn true\n";
     Lines earned;
     {
-        const Visit win(phone + "level 1 1 1\n600 skip lessons\n600 way RRRRRRLLLLLLDRRRRR\n15000 end", boxes);
+        const Visit win(phone + "level 1 1 1\n600 skip lessons\n600 way DRRRRDLLLL\n15000 end", boxes);
         const Lines reports = reportsOf(win);
         ASSERT_GE(reports.size(), 4u);
         EXPECT_EQ(Lines(reports.begin(), reports.begin() + 4),
