@@ -1,8 +1,13 @@
-;! file=sfx/gameplay/bat/BatIdle_Loop length=3.2 loop tail=.6 family=beast
-; Asleep upside down: a tiny ratchet in, a squeaky sigh out.
+;! file=sfx/gameplay/bat/BatIdle_Loop length=5.6 loop tail=.6 family=murmur
+; Asleep upside down: a tiny ratchet in, a sigh through the nose out; every other breath ends in a small creak.
+opcode breath, a, ii                  ; when, how much it creaks
+  iAt, iCreak xin
+  aIn   = rub(24, 42, .85, 1150)
+  aOut  = butterbp(noise:a(1, 0), linseg:k(1250, 1.3, 1250, .7, 780), 420) * linseg:a(0, .1, .3, .6, .25, .25, 0, .35, 0, .15, .6, .75, 0, 9, 0)
+  aOut += iCreak * delay(rub(210, 130, .2, 1250), 1.75)
+  xout delay(.5 * aIn + 1.6 * aOut, iAt)
+endop
+
 instr Sound
-  aIn  = rub(26, 44, .9, 1150)
-  aOut = throat(expseg:k(520, 1.5, 520, .8, 330), 1100, 2200, .8) * linseg:a(0, 1.5, 0, .12, .5, .3, .4, .5, 0, 1, 0)
-  aAir = butterbp(noise:a(1, 0), 1700, 900) * linseg:a(0, .15, .3, .6, .25, .2, 0, .5, 0, .15, .4, .7, 0, 1, 0)
-  out room(paint(.7 * aIn + aOut + .6 * aAir, 1.3), .16)
+  out room(paint(breath(.01, .1) + breath(vary(2.8, 3), .35), 1.2), .14)
 endin

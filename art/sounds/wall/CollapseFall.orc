@@ -1,8 +1,18 @@
-;! file=sfx/gameplay/caveCollapse/CollapseFall takes=1 length=1.8 family=blast
-; A row of the mine comes down at once, and the dust takes its time.
+;! file=sfx/gameplay/caveCollapse/CollapseFall takes=1 length=1.4 family=avalanche
+; A row of the mine comes down: no bang but seven blocks, one after another, each leaning on the last, in a slope of gravel that runs on without them.
+opcode blocks, a, iii                 ; how many are left, when the next lands, seconds to the one after: they hurry
+  iCount, iAt, iGap xin
+  iSize = vary(1, 18)
+  aOut  = delay(.6 * thump(330 * iSize, 120 * iSize, .16) + .7 * strike(380 * iSize, .1, giClay, 2400) + .45 * strike(640 * iSize, .08, giStone, 3200) + 1.3 * burst(2600, 400, .11), iAt)
+  if iCount > 1 then
+    aOut += blocks(iCount - 1, iAt + vary(iGap, 22), iGap * .9)
+  endif
+  xout vary(1, 14) * aOut
+endop
+
 instr Sound
-  aOut  = .9 * thump(420, 95, .7) + .8 * strike(360, .16, giClay, 4000) + .7 * delay(strike(620, .1, giStone, 5000), .03) + .6 * delay(strike(480, .12, giStone, 5000), .085)
-  aOut += 3.6 * burst(3600, 300, .6) + 2.6 * delay(burst(2200, 260, 1), .09) + .6 * delay(thump(280, 110, .4), .09)
-  aOut  = paint(aOut * .55, 2.6)
-  out room(aOut + .5 * delay(crumbs(36, 1.2, 420, 2400), .12), .3)
+  kSlope = linseg:k(0, .05, .5, .35, 1, .35, .4, .4, 0, 1, 0)
+  aSlope = 2.2 * grind(1500 + 1500 * kSlope, 620, 3) + .8 * butterlp(butterhp(noise:a(1, .3), 260), 700 + 900 * kSlope)
+  aOut   = paint(.75 * blocks(7, .001, .105) + .8 * aSlope * kSlope, 1.8)
+  out room(aOut + .45 * delay(crumbs(28, .9, 480, 2600), .25), .26)
 endin
