@@ -1,4 +1,4 @@
-;! file=music/world1/collapseLoop length=51.2 loop stereo family=music quality=2
+;! file=music/world1/collapseLoop length=51.2 loop from=6.38 stereo family=foreground quality=2
 ; Run! The wall comes, in every area alike: D, G, A and C only. 32 bars at 150.
 ; Pots gallop, the jug will not let go of D, the call is an alarm and each time it comes sooner.
 ;   1 gallop   5 alarm   13 the lute runs   21 a breath, the wall is near   25 everyone

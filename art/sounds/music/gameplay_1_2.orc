@@ -51,7 +51,7 @@ instr Sound
   sing "Pots", 33, "D3 ?A z2 A2 | D2 z ?A z D A2 | D3 ?A z ?A A2 | D2 z D z2 A2", .52, -12
   sing "Pots", 37, "D4 z2 A2 | D4 z2 ?A2 | D4 z4 | z4 ?D D F A", .44, -12
 
-  sing "Gravel",  9, "z2 A2 z2 A2 | z2 A2 z2 A ?A | z2 A2 z2 A2 | z2 A2 z ?A A ?A", .48
+  sing "Gravel",  9, "z2 A2 z2 A2 | z2 A2 z2 A ?A | z2 A2 z A A2 | z2 A2 z ?A A ?A", .48
   sing "Gravel", 13, "z2 A2 z2 A2 | z2 A2 z2 A ?A | z2 A2 z2 A2 | z2 A2 z4", .5
   sing "Gravel", 17, "?A A A ?A ?A A A ?A | ?A A A ?A ?A A A2 | ?A A A ?A ?A A A ?A | ?A A A ?A z4", .38
   sing "Gravel", 21, "?A A A ?A ?A A A ?A | ?A A A ?A ?A A A2 | ?A A A ?A ?A A A ?A | A2 z6", .38

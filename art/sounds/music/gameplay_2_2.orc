@@ -1,54 +1,54 @@
 ;! file=music/world1/area2/gameplay_2_2 length=91.428571 loop stereo family=music quality=2
 ; Sunken ruins, second tune: the water clock. 32 bars at 84, D with a flat second.
-; A figure falls to D, drop by drop, and the call lifts the weight again.
-;   1 the clock   5 lute   13 thumb piano, far above   21 it stops   25 lute, ocarina over it
+; The lute falls to D, drop by drop, and the call lifts the weight again. The pots count three, three, two, as the wheel does.
+;   1 lute, the clock beneath   9 thumb piano, far above   17 it stops   21 lute, ocarina over it   29 it runs down, waits on A
 instr Sound
   tempo 84, 8, 0
 
-  sing "Ocarina", 14, "z4 z2 _B d | z8 | z4 z2 d ^f | z8 | z4 z2 c _e | z8 | d6 z2", .48
-  sing "Ocarina", 25, "a6 z2 | d4 ^f4 | g6 z2 | a4 d4 | a6 z2 | _b4 g4 | g6 z2", .52
+  sing "Lute",  1, "^F2 G ^F _E2 D2 | A A d4 z2 | c2 _B c _e2 d c | d3 A ^F3 z | ^F2 G ^F _E2 D2 | G G d4 z2 | _e2 d c _B2 G2 | A2 ^F2 D3 z", 1
+  sing "Lute",  9, "[DG]4 z2 D2 | [DG]4 _B,4 | [D^F]4 z2 A,2 | D2 ^F2 A4", .5
+  sing "Lute", 13, "[C_E]4 z2 G,2 | C2 _E2 G4 | _B,2 _E2 G2 _E2 | A,2 D2 ^F4", .5
+  sing "Lute", 21, "^F2 G ^F _E2 D2 | A A d4 ^f d | c2 _B c _e2 d c | d3 A ^F3 z", .96
+  sing "Lute", 25, "^F G A ^F _E2 D2 | G G d4 c _B | _e2 d c _B2 G2 | A5 z3", 1
+  sing "Lute", 30, "z4 [D^F]4 | z4 [_B,G]4 | z4 [A,E]4", .42
 
-  sing "Lute",  5, "^F2 G ^F _E2 D2 | A A d4 z2 | c2 _B c _e2 d c | d3 A ^F4", .95
-  sing "Lute",  9, "^F2 G ^F _E2 D2 | G G d4 z2 | _e2 d c _B2 G2 | A2 ^F2 D4", .98
-  sing "Lute", 13, "[DG]4 z4 | [DG]4 z4 | [DA]4 z4 | [DA]4 z4", .46
-  sing "Lute", 17, "[C_E]4 z4 | [C_E]4 z4 | [_EG]4 z4 | [DA]4 z4", .46
-  sing "Lute", 25, "^F2 G ^F _E2 D2 | A A d4 z2 | c2 _B c _e2 d c | d3 A ^F4", .92
-  sing "Lute", 29, "^F2 G ^F _E2 D2 | G G d4 z2 | _e2 d c _B2 G2 | A6 z2", .88
+  sing "Thumb",  2, "z4 z2 a d | z8 | z4 z2 ^f a | z8 | z4 z2 _b d", .5
+  sing "Thumb",  9, "g2 d g _b2 a g | g4 d4 | ^f2 d ^f a2 g ^f | a4 d4 | g2 _e g c'2 _b g | _e4 c4 | _b2 g _e g2 _b2 | a5 z3", .8
+  sing "Thumb", 17, "d z _e z d z z2 | z8 | c z _B z z4 | A4 z4", .52
+  sing "Thumb", 24, "z4 z ^f a d' | z8 | z8 | z8 | z4 d'2 a2", .5
+  sing "Thumb", 29, "d z _e z d z c z | d z2 z A z2 z | _B4 z4 | A4 z4", .56
 
-  sing "Thumb",  1, "d z _e z d z c z | d z A z z4 | d z _e z d z c z | d z A z ^f2 z2", .5
-  sing "Thumb", 13, "g2 d g _b2 a g | g4 d4 | ^f2 d ^f a2 g ^f | a4 d4", .76
-  sing "Thumb", 17, "g2 _e g c'2 _b g | _e4 c4 | _b2 g _e g2 _b2 | a6 z2", .78
-  sing "Thumb", 21, "d z _e z d z z2 | z8 | c z _B z A z z2 | z8", .48
+  sing "Ocarina", 10, "z4 z2 _B d | z8 | z4 z2 d ^f | z8 | z4 z2 c _e | z8 | d5 z3", .52
+  sing "Ocarina", 21, "a5 z3 | d4 ^f4 | g5 z3 | a3 z A A d2 | a5 z3 | _b4 g4 | g5 z3 | z4 ^f2 d2", .56
 
-  sing "Marimba",  5, "A,2 z D z2 D2 | A,2 z D z A, z2 | C2 z G z2 G2 | A,2 z D z A, z2", .44
-  sing "Marimba",  9, "A,2 z D z2 D2 | _B,2 z G z _B, z2 | _B,2 z G z2 G2 | A,2 z D z A, z2", .44
-  sing "Marimba", 13, "_B, D G ?D _B, D G D | _B, D G D _B, ?D G2 | A, D A, ?D A, D A, D | A, D A, D A, ?D A,2", .44
-  sing "Marimba", 17, "C _E G ?_E C _E G _E | C _E G _E C ?_E G2 | _B, _E G ?_E _B, _E G _E | A, D A, D A, ?D A,2", .44
-  sing "Marimba", 25, "A,2 z D z2 D2 | A,2 z D z A, z2 | C2 z G z2 G2 | A,2 z D z A, z2", .46
-  sing "Marimba", 29, "A,2 z D z2 D2 | _B,2 z G z _B, z2 | _B,2 z G z2 G2", .46
+  sing "Marimba",  1, "z D z A, z [_B,G] z A, | z D z A, z D ^F2 | z C z G, z _E z C | z D z ^F z4", .46
+  sing "Marimba",  5, "z D z A, z [_B,G] z2 | z D z _B, z D G2 | z _E z _B, z D z G, | z D z A, z4", .48
+  sing "Marimba",  9, "_B, D G D z D G2 | _B, D G ?D _B, D z2 | A, D ^F D z ^F D2 | A, D ^F ?D A,2 z2", .42
+  sing "Marimba", 13, "C _E G _E z _E G2 | C _E G ?_E C2 z2 | _B, _E G _E z G _B,2 | A, D ^F D A,4", .42
+  sing "Marimba", 21, "z2 [A,D]2 z [_B,G] z [A,D] | z2 [A,D]2 z [D^F] z2 | z2 [C_E]2 z [CG] z [G,_E] | z2 [A,D]2 z4", .46
+  sing "Marimba", 25, "z2 [A,D]2 z [_B,G] z2 | z2 [_B,D]2 z [DG] z2 | z2 [_B,_E]2 z [_B,G] z ?[_B,D] | z2 [A,D]2 z4", .48
 
-  sing "Jug",  5, "d3 d z2 A2 | d3 A d2 z2 | c3 c z2 G2 | d3 A d2 z2", .72, -24
-  sing "Jug",  9, "d3 d z2 A2 | G3 d G2 z2 | _e3 _e z2 _B2 | d3 A d2 z2", .72, -24
-  sing "Jug", 13, "G6 z2 | G4 d4 | d6 z2 | d4 A4", .66, -24
-  sing "Jug", 17, "c6 z2 | c4 G4 | _e6 z2 | d4 A4", .66, -24
-  sing "Jug", 22, "D8 | z8 | D8", .52, -24
-  sing "Jug", 25, "d3 d z2 A2 | d3 A d2 z2 | c3 c z2 G2 | d3 A d2 z2", .74, -24
-  sing "Jug", 29, "d3 d z2 A2 | G3 d G2 z2 | _e3 _e z2 _B2", .74, -24
-  sing "Jug", 32, "D8", .55, -24
+  sing "Jug",  1, "d3 z G2 d2 | ^F3 z d2 A2 | c3 z c2 G2 | d3 z A2 d2", .72, -24
+  sing "Jug",  5, "d2 A2 G2 A2 | G3 z _B2 G2 | _e3 z G2 _B2 | A2 d2 ^F4", .74, -24
+  sing "Jug",  9, "G6 d2 | G4 _B4 | d6 A2 | d4 A4 | c6 G2 | c4 _e4 | _e4 G4 | d4 A4", .66, -24
+  sing "Jug", 18, "D8 | z8 | A6 z2", .54, -24
+  sing "Jug", 21, "d2 A2 G2 d2 | ^F2 A2 d2 A2 | c2 G2 c2 G2 | d2 A2 d2 z2", .74, -24
+  sing "Jug", 25, "d2 ^F2 G2 A2 | G2 _B2 d2 G2 | _e2 _B2 G2 _B2 | A2 ^F2 D4", .76, -24
+  sing "Jug", 29, "d6 z2 | d6 z2 | G6 z2 | A6 z2", .56, -24
 
-  sing "Pots",  2, "D A z D D z A z | D A z D D z A ?A | D A ?A D D z A z", .44, -12
-  sing "Pots",  5, "D A z D D z A z | D A z D D z A ?A | D A ?A D D z A z | D A z D D A A2", .54, -12
-  sing "Pots",  9, "D A z D D z A z | D A z D D z A ?A | D A ?A D D z A z | D A z D D A A2", .54, -12
-  sing "Pots", 13, "D4 z2 A2 | D4 z2 ?A2 | D3 ?A z2 A2 | D2 z2 ?A D A2", .48, -12
-  sing "Pots", 17, "D4 z2 A2 | D4 z2 ?A2 | D3 ?A z2 A2 | D2 z2 ?A D A2", .48, -12
-  sing "Pots", 23, "z4 z2 ?A2", .4, -12
-  sing "Pots", 25, "D A z D D z A z | D A z D D z A ?A | D A ?A D D z A z | D A z D D A A2", .58, -12
-  sing "Pots", 29, "D A z D D z A z | D A z D D z A ?A | D A ?A D D z A z", .58, -12
+  sing "Pots",  1, "D3 A2 z A2 | D2 A A2 z A ?A | D3 A2 A A2 | D z D A2 z A2", .5, -12
+  sing "Pots",  5, "!D3 A2 z A A | D3 D2 z A2 | D2 ?A A2 A A2 | !D3 A2 D A A", .53, -12
+  sing "Pots",  9, "z3 A3 A2 | D3 A3 z2 | z3 A3 A ?A | D3 A2 z D2", .44, -12
+  sing "Pots", 13, "z3 A2 A z2 | D3 ?A3 A2 | z2 A A3 A2 | D3 z2 D A A", .46, -12
+  sing "Pots", 17, "D4 z4 | z4 z2 ?A2 | z8 | z2 A z A z A A", .42, -12
+  sing "Pots", 21, "!D3 A2 D A2 | D2 A A2 z A ?A | D3 A2 D A A | D z D A2 z D2", .54, -12
+  sing "Pots", 25, "!D3 A2 z A A | D2 D A2 D A2 | D3 A A z A2 | !D3 A3 z2", .56, -12
+  sing "Pots", 29, "D3 A3 z2 | D3 z3 ?A2 | D4 z4 | z4 z2 ?A A", .42, -12
 
-  sing "Gravel", 13, "z2 A2 z2 A2 | z2 A2 z2 A ?A | z2 A2 z2 A2 | z2 A2 z2 A ?A", .4
-  sing "Gravel", 17, "z2 A2 z2 A2 | z2 A2 z2 A ?A | z2 A2 z2 A2 | z2 A2 z2 A ?A", .4
-  sing "Gravel", 25, "?A A A ?A ?A A A ?A | ?A A A ?A ?A A A2 | ?A A A ?A ?A A A ?A | ?A A A ?A ?A A A2", .34
-  sing "Gravel", 29, "?A A A ?A ?A A A ?A | ?A A A ?A ?A A A2 | ?A A A ?A ?A A A ?A", .34
+  sing "Gravel",  5, "A2 A2 A2 A ?A | A2 A2 A z A2 | A2 A A A2 A2 | A2 z6", .28
+  sing "Gravel", 13, "z2 A2 z2 A2 | z2 A A z4 | z2 A2 z2 A2 | z2 A2 z4", .34
+  sing "Gravel", 21, "?A A A2 A2 A2 | A2 A z A2 A ?A | ?A A A2 A A A2 | A2 A2 z4", .32
+  sing "Gravel", 25, "?A A A2 ?A A A2 | A2 A2 A z A A | A2 A ?A A A A2 | A2 z6", .34
 
   aLeft, aRight band .8
   outs aLeft, aRight

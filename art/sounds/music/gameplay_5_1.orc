@@ -1,4 +1,4 @@
-;! file=music/world1/area5/gameplay_5_1 length=96.000000 loop stereo family=music quality=2
+;! file=music/world1/area5/gameplay_5_1 length=96.000000 loop from=7.313 stereo family=music quality=2
 ; Northern snow, first tune: skating to work. 48 bars of three at 90, D major.
 ; The thumb piano glides and turns; the call pushes off (A A | d).
 ;   1 ice   5 thumb piano   21 ocarina, breath in the cold   29 flakes   33 thumb piano   45 waits on A
@@ -58,9 +58,9 @@ instr Sound
   sing "Pots", 41, "D2 A2 ?A2 | D2 A2 A2 | D2 A2 ?A2 | D2 A ?A A2", .44, -12
   sing "Pots", 48, "z4 ?A2", .38, -12
 
-  sing "Gravel", 13, "z2 A2 A2 | z2 A2 A ?A | z2 A2 A2 | z2 A2 A ?A", .32
-  sing "Gravel", 17, "z2 A2 A2 | z2 A2 A ?A | z2 A2 A2 | z2 A2 A ?A", .32
-  sing "Gravel", 41, "z2 A2 A2 | z2 A2 A ?A | z2 A2 A2 | z2 A2 A ?A", .32
+  sing "Gravel", 13, "z2 A2 A2 | z2 A2 A ?A | z2 A A A2 | z4 A ?A", .32
+  sing "Gravel", 17, "z2 A2 A2 | z2 A2 A ?A | z2 A A A2 | z4 A ?A", .32
+  sing "Gravel", 41, "z2 A2 A2 | z2 A2 A ?A | z2 A A A2 | z4 A ?A", .32
 
   aLeft, aRight band .8
   outs aLeft, aRight

@@ -1,4 +1,4 @@
-;! file=music/world1/area5/gameplay_5_2 length=96.000000 loop stereo family=music quality=2
+;! file=music/world1/area5/gameplay_5_2 length=96.000000 loop from=7.98 stereo family=music quality=2
 ; Northern snow, second tune: a fire under the ice. 48 bars of three at 90, D major.
 ; The lute warms its fingers on slow chords; the ocarina sings as one sings with hands in the pockets.
 ;   1 lute   5 ocarina   21 marimba and thumb piano sparkle   33 ocarina   45 embers
@@ -51,8 +51,8 @@ instr Sound
   sing "Pots", 37, "D2 A2 ?A2 | D2 A2 A2 | D2 A2 ?A2 | D2 A ?A A2", .42, -12
   sing "Pots", 41, "D2 A2 ?A2 | D2 A2 A2 | D2 A2 ?A2 | D2 A ?A A2", .42, -12
 
-  sing "Gravel", 21, "z2 A2 A2 | z2 A2 A ?A | z2 A2 A2 | z2 A2 A ?A", .32
-  sing "Gravel", 25, "z2 A2 A2 | z2 A2 A ?A | z2 A2 A2 | z2 A2 A ?A", .32
+  sing "Gravel", 21, "z2 A2 A2 | z2 A2 A ?A | z2 A A A2 | z4 A ?A", .32
+  sing "Gravel", 25, "z2 A2 A2 | z2 A2 A ?A | z2 A A A2 | z4 A ?A", .32
 
   aLeft, aRight band .8
   outs aLeft, aRight

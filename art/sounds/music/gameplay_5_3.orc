@@ -1,4 +1,4 @@
-;! file=music/world1/area5/gameplay_5_3 length=96.000000 loop stereo family=music quality=2
+;! file=music/world1/area5/gameplay_5_3 length=96.000000 loop from=7.98 stereo family=music quality=2
 ; Northern snow, third tune: a music box somebody left in the drift. 48 bars of three at 90, D major.
 ; Thumb piano and marimba turn against each other; halfway it nearly runs down, then the call winds it up.
 ;   1 it starts   5 the tune   21 ocarina   29 it runs down   33 wound up   45 click
@@ -51,8 +51,8 @@ instr Sound
   sing "Pots", 41, "D2 A2 ?A2 | D2 A2 A2 | D2 A2 ?A2 | D2 A ?A A2", .44, -12
   sing "Pots", 48, "z4 ?A2", .36, -12
 
-  sing "Gravel", 21, "z2 A2 A2 | z2 A2 A ?A | z2 A2 A2 | z2 A2 A ?A", .3
-  sing "Gravel", 25, "z2 A2 A2 | z2 A2 A ?A | z2 A2 A2 | z2 A2 A ?A", .3
+  sing "Gravel", 21, "z2 A2 A2 | z2 A2 A ?A | z2 A A A2 | z4 A ?A", .3
+  sing "Gravel", 25, "z2 A2 A2 | z2 A2 A ?A | z2 A A A2 | z4 A ?A", .3
 
   aLeft, aRight band .8
   outs aLeft, aRight

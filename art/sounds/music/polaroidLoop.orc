@@ -1,4 +1,4 @@
-;! file=music/world1/polaroidLoop length=92.307692 loop stereo family=music quality=2
+;! file=music/world1/polaroidLoop length=92.307692 loop from=9.211 stereo family=foreground quality=2
 ; The map, where players are at home: morning at the camp above the mine. 40 bars at 104, D major, the flat
 ; seventh looks in. The call opens the tune and closes it.
 ;   1 kettle and lute   5 ocarina   13 marimba and thumb piano chat   21 the lute thinks of far-off areas

@@ -1,4 +1,4 @@
-;! file=music/storeMusic length=68.571429 loop stereo family=music quality=2
+;! file=music/storeMusic length=68.571429 loop from=8.551 stereo family=foreground quality=2
 ; The outfit shop: the tailor hums with pins between his lips. 32 bars at 112, D major, on tiptoe.
 ; The call is the shop's bell (A A d) and he answers it every time.
 ;   1 tiptoe   5 marimba   13 the customer turns before the mirror   21 tailor and customer   29 the bell
@@ -38,11 +38,11 @@ instr Sound
   sing "Jug", 29, "d2 z6 | d2 z6 | G2 z6 | A2 z6", .56, -24
 
   sing "Pots",  2, "z2 ?A2 z2 A2 | z8 | z2 ?A2 z2 A ?A", .4, -12
-  sing "Pots",  5, "D2 A2 D2 A ?A | D2 A2 D2 A2 | D2 A2 D2 A ?A | D2 A2 D ?D A2", .46, -12
-  sing "Pots",  9, "D2 A2 D2 A ?A | D2 A2 D2 A2 | D2 A2 D2 A ?A | D2 A2 D F A2", .48, -12
+  sing "Pots",  5, "D2 A2 D2 A ?A | D2 A2 D A A2 | D2 A2 D2 A ?A | D2 A2 D ?D A2", .46, -12
+  sing "Pots",  9, "D2 A2 D2 A ?A | D2 A2 D A A2 | D2 A2 D2 A ?A | D2 A2 D F A2", .48, -12
   sing "Pots", 13, "z4 z2 A2 | z4 z2 A2 | z4 z2 A2 | z4 ?A D A2 | z4 z2 A2 | z4 z2 A2 | z4 z2 A2 | D2 D F A2 z2", .42, -12
-  sing "Pots", 21, "D2 A2 D2 A ?A | D2 A2 D2 A2 | D2 A2 D2 A ?A | D2 A2 D ?D A2", .5, -12
-  sing "Pots", 25, "D2 A2 D2 A ?A | D2 A2 D2 A2 | D2 A2 D2 A ?A | D2 A2 D F A2", .52, -12
+  sing "Pots", 21, "D2 A2 D2 A ?A | D2 A2 D A A2 | D2 A2 D2 A ?A | D2 A2 D ?D A2", .5, -12
+  sing "Pots", 25, "D2 A2 D2 A ?A | D2 A2 D A A2 | D2 A2 D2 A ?A | D2 A2 D F A2", .52, -12
 
   sing "Gravel",  9, "z A z A z A z A | z A z A z A A2 | z A z A z A z A | z A z A z4", .4
   sing "Gravel", 13, "A2 z2 A2 z2 | A2 z2 A2 z2 | A2 z2 A2 z2 | A2 z6 | A2 z2 A2 z2 | A2 z2 A2 z2 | A2 z2 A2 z2 | z8", .34
