@@ -129,8 +129,7 @@ void StageClear::flashShovel() {
     flash->alpha = 0.8;
     flash->blend = Blend::add;
     flash->play();
-    // The catch falls on a loud beat of the tune, and both together would clip at full volume.
-    kit.game.audioManager->playSound({.cue = victoryAudioData::sc_diggerShovelEnd, .volume = 65});
+    kit.game.audioManager->playSound({.cue = victoryAudioData::sc_diggerShovelEnd});
     const double grown = flash->xScale * 2.3 / 1.5;
     timers.newTransition(flash,
                          {.time = 650, .xScale = grown, .yScale = grown, .rotation = 170, .transition = outExpo});

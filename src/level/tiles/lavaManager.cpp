@@ -12,6 +12,7 @@
 namespace {
 
 constexpr sprites::Animation flow = *std::ranges::find(sprites::tiles4.animations, "lava", &sprites::Animation::name);
+constexpr int framesApart = 130; ///< of two pools that begin to sound
 
 } // namespace
 
@@ -39,7 +40,8 @@ void LavaManager::update() {
     if (!tiles.empty() && ++frame % 4 == 0) audioUpdate();
 }
 
-/// A channel's loop keeps playing for as long as there is a pool near enough for it.
+/// A channel's loop keeps playing for as long as there is a pool near enough for it. Two pools never begin together:
+/// all play one recording, and in step three of them would sound like one that is three times as high.
 void LavaManager::audioUpdate() {
     keepAudible(nearest = tiles, scene.viewManager->camera);
     for (int number = channels::tileAmbient.first; number <= channels::tileAmbient.last; ++number) {
@@ -48,6 +50,8 @@ void LavaManager::audioUpdate() {
         const bool isNear = i < nearest.size();
         if (isNear == scene.game.sound.isPlaying(number)) continue;
         if (isNear) {
+            if (frame - lastStart < framesApart) continue;
+            lastStart = frame;
             scene.game.audioManager->playSound(
                 {.cue = tileAudioData::tileLavaLoop, .channel = channel, .loops = -1, .object = nearest[i]->graphic});
         } else {

@@ -28,5 +28,5 @@ private:
     Timers winding;
     std::vector<const Occupant*> tiles, nearest;
     std::vector<Ref<Sprite>> sprites;
-    int frame = 0;
+    int frame = 0, lastStart = -1000; ///< in frames; a thousand ago is long enough
 };
