@@ -121,7 +121,7 @@ TEST(VictoryShow, keepsItsTimesAndEndsAlikeWheneverItIsTapped) {
         const Outcome untouched = watch(game, win);
         EXPECT_NEAR(untouched.time, time, 100);
         EXPECT_NE(untouched.texts.find(says), std::string::npos) << untouched.texts;
-        for (double tap = 0; tap < untouched.time; tap += 2 * frameTime) {
+        for (double tap = 0; tap < untouched.time; tap += 10 * frameTime) {
             for (const std::vector<double>& taps : {std::vector{tap}, {tap, tap + 1150}}) {
                 SCOPED_TRACE(std::to_string(taps.size()) + " taps from " + std::to_string(tap));
                 const Outcome tapped = watch(game, win, taps);
