@@ -36,7 +36,7 @@ TEST_F(Profile, startsInTheLanguageOfTheDeviceAndKeepsIt) {
 TEST_F(Profile, speaksTwoLanguages) {
     profile.setLanguage("en_us");
     profile.loadLanguage();
-    EXPECT_EQ(profile.getText({"languages", "pt_br"}), "Portuguese");
+    EXPECT_EQ(profile.getText({"languages", "pt_br"}), "Português");
     EXPECT_EQ(profile.getText({"tutorials", 1, "2a", 1, 2}), "Found ones stay found. My glasses don't.");
     profile.setLanguage("pt_br");
     EXPECT_EQ(profile.getText({"pause"}), "Pausa");
