@@ -13,6 +13,7 @@
 #include "scene/worldManager.h"
 #include "script/playthrough.h"
 #include "stagePalette.h"
+#include "victory/scoring.h"
 #include "world/grid.h"
 
 #include <filesystem>
@@ -116,6 +117,13 @@ void tell(const Findings& everything) {
     std::cout << "everything: " << everything.way.value_or(whyNoWay(everything.isExhaustive)) << '\n';
 }
 
+void tellSurplus(const LevelData& level) {
+    for (const auto& [item, most] : {std::pair("chest", chestCount), {"key", keyCount}}) {
+        const auto count = std::ranges::count(level.level, item, &TileProperties::item);
+        if (count > most) std::cout << count << ' ' << item << "s, of which only " << most << " count\n";
+    }
+}
+
 void tellWays(const DrawnLevel& drawn) {
     for (const auto& [name, way] : {std::pair("win", drawn.win), {"all", drawn.all}}) {
         if (way.empty()) continue;
@@ -183,6 +191,7 @@ int main(int count, char** arguments) {
             show(readLevel(words[1]), words.size() > 2 ? words[2] : "");
         } else if (words.size() >= 2 && words[0] == "check") {
             const DrawnLevel drawn = readLevel(words[1]);
+            tellSurplus(drawn.level);
             tell(check(resources, drawn.level, patience()));
             tell(findWayToEverything(resources, drawn.level, patience()));
             tellWays(drawn);

@@ -11,17 +11,25 @@ bool isSpeaker(const std::string& actor) {
     return std::ranges::find(frames, actor + "_stroke", &sprites::Frames::name) != std::end(frames);
 }
 
-std::optional<LessonStep> readStep(const Value& step, int number) {
+/// What lies further off would be out of sight.
+double readOffset(const Value& offset, const std::string& name) {
+    constexpr double furthest = 1000; // units
+    const double told = offset.as<double>(), taken = std::clamp(told, -furthest, furthest);
+    if (taken != told) logLine(name + " has an offset that leads out of sight");
+    return taken;
+}
+
+std::optional<LessonStep> readStep(const Value& step, int number, const std::string& name) {
     const std::string actor = step["actor"].as<std::string>(), video = step["video"].as<std::string>();
     if (step["type"] == "video" && !video.empty()) {
         return LessonStep{.number = number, .film = "video/" + video + ".mp4"};
     }
     if (step["type"] != "normal" || !isSpeaker(actor)) return {};
-    const double* offset = step["offset"].get<double>();
     return LessonStep{.number = number,
                       .actor = actor,
-                      .offset = offset ? std::optional(*offset) : std::nullopt,
-                      .bOffset = step["bOffset"].as<double>()};
+                      .offset =
+                          step["offset"].get<double>() ? std::optional(readOffset(step["offset"], name)) : std::nullopt,
+                      .bOffset = readOffset(step["bOffset"], name)};
 }
 
 } // namespace
@@ -33,7 +41,7 @@ Lesson loadLesson(const Files& files, const CurrentPosition& place, int dog) {
     const int count = int(steps.list().size());
     Lesson lesson;
     for (int number = 1; number <= count; ++number) {
-        if (const auto step = readStep(steps[number], number)) lesson.steps.push_back(*step);
+        if (const auto step = readStep(steps[number], number, name)) lesson.steps.push_back(*step);
         else logLine(name + ": step " + std::to_string(number) + " has an unknown type or speaker");
     }
     if (count == 0) logLine(name + " has no steps");

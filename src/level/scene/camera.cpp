@@ -3,6 +3,7 @@
 #include "controls/uiManager.h"
 #include "core/game.h"
 #include "digger/digger.h"
+#include "scene/digScreen.h"
 #include "scene/scene.h"
 #include "world/grid.h"
 
@@ -16,8 +17,8 @@ constexpr double lowestEscapeLine = 720;                  // units; below it the
 constexpr double minimumChange = 20;                      // units; a smaller distance does not move the camera down
 constexpr double minimumStep = 0.5;                       // units; closer than this, the camera has arrived
 constexpr double parkedFocus = -200;                      // y of the level, until the camera follows the digger
-constexpr int puzzleScreenSize = 8, puzzleStart = 2; // rows of a dig level that are held, and how far above they begin
-constexpr double fastestToScreen = 8;                // units a frame
+constexpr int puzzleScreenSize = 8;                       // rows of a dig level that are held
+constexpr double fastestToScreen = 8;                     // units a frame
 // In each frame the camera goes its distance divided by one of these.
 constexpr double followSpeed = 11, followSpeedDeath = 20, freeLookSpeed = 5;
 
@@ -57,9 +58,9 @@ void Camera::update() { currentPosition_Y += findStep(findWay()); }
 /// the top of the screen.
 std::optional<double> Camera::findHeldScreen() const {
     if (settings.cameraMode != CameraMode::puzzle || playerIsDead) return {};
-    const int row = scene.levelData.camera[std::size_t(scene.uiManager->getCheckpoint())].posY;
-    if (scene.digger->posY >= row + puzzleScreenSize) return {};
-    return cellSize * (row - puzzleStart);
+    const CameraObject& checkpoint = scene.levelData.camera[std::size_t(scene.uiManager->getCheckpoint())];
+    if (scene.digger->posY >= checkpoint.posY + puzzleScreenSize) return {};
+    return topOfDigScreen(checkpoint);
 }
 
 double Camera::findWay() {

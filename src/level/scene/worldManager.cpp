@@ -5,6 +5,8 @@
 #include "digger/digger.h"
 #include "items/item.h"
 #include "kinds/alphabet.h"
+#include "profile/profileManager.h"
+#include "scene/digScreen.h"
 #include "scene/gameScore.h"
 #include "scene/scene.h"
 #include "sound/audioManager.h"
@@ -48,6 +50,12 @@ template <class Call> void towardsWall(int doorX, Call&& call) {
     } else if (doorX > 4) {
         for (int x = doorX + 1; x <= levelWidth; ++x) call(x);
     }
+}
+
+void reportUnknown(const Scene& scene, const std::string& what, const std::string& kind) {
+    const CurrentPosition& place = scene.setup.currentStage;
+    const std::string level = place.level.empty() ? "a drawn level" : "level " + ProfileManager::progressKey(place);
+    logLine(level + ": no " + what + " is called " + kind);
 }
 
 } // namespace
@@ -135,7 +143,7 @@ void WorldManager::makeTiles() {
             const std::string& kind = scene.levelData.at(x, y).name;
             if (kind == "open") continue;
             if (auto tile = makeTile(scene, kind, {x, y})) scene.occupants.push_back(std::move(tile));
-            else logLine("no tile is called " + kind);
+            else reportUnknown(scene, "tile", kind);
         }
     }
 }
@@ -149,7 +157,7 @@ void WorldManager::makeEntities() {
     };
     const auto add = [&](std::unique_ptr<Mover> entity, const std::string& kind) {
         if (entity) scene.occupants.push_back(std::move(entity));
-        else logLine("nothing in a level is called " + kind);
+        else reportUnknown(scene, "item or beast", kind);
     };
     forEachCell([&](int x, int y, const TileProperties& cell) {
         const bool isGoal = hasTreasure(level) && x == exitTile.x && y == exitTile.y;
@@ -184,7 +192,7 @@ CameraSettings WorldManager::getCameraSettings() const {
         settings.startPosition_Y = escapeFocusLine - digger;
     } else if (mode == Mode::dig && !scene.levelData.camera.empty()) {
         settings.cameraMode = CameraMode::puzzle;
-        settings.startPosition_Y = cellSize * (2 - scene.levelData.camera.front().posY);
+        settings.startPosition_Y = -topOfDigScreen(scene.levelData.camera.front());
     }
     if (startArea) {
         const StartArea::Offsets& offsets = startArea->offsets;

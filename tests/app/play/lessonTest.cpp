@@ -117,6 +117,7 @@ TEST_F(Lessons, eachStepTakesOneTap) {
         {"an unknown command", "[[" + noAction + "]]", 1},
         {"an unknown speaker and type", R"([[{"type": "normal", "actor": "Cat"}, )" + dog + R"(, {"type": "song"}]])", 1, 2},
         {"no steps", "[]", 0, 1},
+        {"too far off", R"([[{"type": "normal", "actor": "Dog", "offset": 1e18, "bOffset": -1e18}]])", 1, 2},
     };
     for (const auto& [rule, file, taps, logLines, row, line] : cases) {
         const testing::ScopedTrace trace(line.file_name(), int(line.line()), rule);

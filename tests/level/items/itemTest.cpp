@@ -262,7 +262,7 @@ TEST(Items, aSwallowedChestComesBackWhole) {
 
 TEST(Items, aMushroomIgnoresWhatItCannotThrowAndUnknownKindsLeaveAnOpenCell) {
     play("1.D\nmss\n2 1 item iceBoulder").settles("1.D mss");
-    EXPECT_EQ(takeLog(), "nothing in a level is called iceBoulder\n");
+    EXPECT_EQ(takeLog(), "a drawn level: no item or beast is called iceBoulder\n");
 }
 
 TEST(Items, meetTiles) {
