@@ -6,6 +6,7 @@
 #include "scene/fxManager.h"
 #include "scene/scene.h"
 #include "sound/beastAudio.h"
+#include "world/pace.h"
 
 namespace {
 
@@ -15,8 +16,8 @@ constexpr double turnTime = 750;
 constexpr double moveDelay = 10, moveSpeed = 600; // before and for each cell of flight
 constexpr double returnSpeed = 150;
 constexpr double hangTime = 620;
-constexpr int checkForTargetOn = 4; // frames
-constexpr int snoreRows = 16;       // nobody sees it from further away
+constexpr double lookPeriod = 4; // frames of 1/60 s
+constexpr int snoreRows = 16;    // nobody sees it from further away
 
 class Bat final : public Beast {
 public:
@@ -32,10 +33,8 @@ public:
         if (const EntityState* next = chooseState()) changeState(*next);
     }
 
-    void checkForTargets() {
-        if (++checkForTargetTick < checkForTargetOn) return;
-        checkForTargetTick = 0;
-        if (seesDigger()) changeState(idleToDive);
+    void checkForTargets(double dt) {
+        if (lookout.isDue(dt) && seesDigger()) changeState(idleToDive);
     }
 
 private:
@@ -87,7 +86,7 @@ private:
 
     void restore(int keyframe) override {
         Beast::restore(keyframe);
-        checkForTargetTick = 0;
+        lookout.restart();
     }
 
     void tileOpenAbove() override {
@@ -117,7 +116,7 @@ private:
     void trapEnter(Mover& trap) override { crush(trap); }
     void gearEnter(Occupant&) override { changeState(preCrush); }
 
-    int checkForTargetTick = 0;
+    Pace lookout{lookPeriod};
 };
 
 class HangIdle final : public StateOf<Bat> {
@@ -134,7 +133,7 @@ private:
         bat.timers.newTimer(soundDelay, [&bat] { bat.playSoundHere(batAudioData::sleep); });
     }
 
-    void updateState(Bat& bat, double) const override { bat.checkForTargets(); }
+    void updateState(Bat& bat, double dt) const override { bat.checkForTargets(dt); }
 
     /// A level may have hung it under no ceiling.
     void resumeState(Bat& bat) const override { bat.actionComplete(); }

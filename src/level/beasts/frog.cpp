@@ -222,7 +222,8 @@ void Frog::recordKeyframe(int keyframe) {
 void Frog::restore(int keyframe) {
     Rewinds::restore(keyframe);
     wasWatching = isWatching();
-    alertTick = tongueChannel = 0;
+    lookout.restart();
+    tongueChannel = 0;
 }
 
 void Frog::show() {

@@ -4,6 +4,7 @@
 
 #include "beasts/beast.h"
 #include "beasts/tongue.h"
+#include "world/pace.h"
 
 /// Sent when a frog swallows something.
 struct FrogFeed {
@@ -46,7 +47,7 @@ public:
 
     Tongue tongue;
     int tongueChannel = 0;
-    int alertTick = 0;
+    Pace lookout{5}; ///< frames of 1/60 s
 
 private:
     bool isWatching() const { return currentState == &idle || currentState == &breathing; }

@@ -13,7 +13,6 @@ constexpr double hitHoldTime = 900, missHoldTime = 80;
 constexpr double retractTime = 50, interruptTime = 10; // for each column
 constexpr double swallowTime = 300;
 constexpr double cooldownTime = 800;
-constexpr int alertCheck = 5; // frames
 
 double columnsOut(const Frog& frog) {
     if (!frog.reachX) return 0;
@@ -39,10 +38,8 @@ private:
         frog.completeAfter(isIdle ? frog.scene.game.random.whole(idleDelay / 2, idleDelay * 1.5) : idleDelay);
     }
 
-    void updateState(Frog& frog, double) const override {
-        if (++frog.alertTick < alertCheck) return;
-        frog.alertTick = 0;
-        if (frog.checkForTargets().found) frog.changeState(Frog::alert);
+    void updateState(Frog& frog, double dt) const override {
+        if (frog.lookout.isDue(dt) && frog.checkForTargets().found) frog.changeState(Frog::alert);
     }
 
     std::string_view sequence;

@@ -12,13 +12,26 @@ namespace {
 
 constexpr double crushDelay = 50; // ms
 
+/// One that has sunk into a frog's ball notices who comes to rest on it.
+constexpr GridInfo boulderInfo(bool isPushable, bool hasSunk) {
+    return {.isClosedTop = true,
+            .isClosedLeft = true,
+            .isClosedRight = true,
+            .isStepTrigger = hasSunk,
+            .isPushable = isPushable,
+            .moveOrder = 1,
+            .slideOrder = 5,
+            .bounceOrder = 6,
+            .fxTint = {141, 150, 158},
+            .surfaceTint = {217, 220, 223}};
+}
+
 class Boulder final : public Item {
 public:
     Boulder(Scene& scene, const ItemKind& kind, GridCell start, const TileProperties& cell)
-        : Item(scene, kind, start, cell), pushable(kind.gridInfo) {
+        : Item(scene, kind, start, cell) {
         const SpriteData data = scene.game.spriteLoader->get(sprites::tiles1);
         setGraphic(data.newImage("Boulder_01", data.tileScale));
-        pushable.isPushable = true;
     }
 
 private:
@@ -27,10 +40,30 @@ private:
     }
 
     /// A boulder can be pushed only while it rests.
-    const GridInfo& infoIn(GridCell) const override { return currentState == &idle ? pushable : gridInfo; }
+    const GridInfo& infoIn(GridCell) const override {
+        static constexpr GridInfo infos[2][2] = {{boulderInfo(false, false), boulderInfo(false, true)},
+                                                 {boulderInfo(true, false), boulderInfo(true, true)}};
+        return infos[currentState == &idle][sunk > 0];
+    }
+
+    /// Whatever rests on it sinks as deep.
+    void sinkTo(double depth, double time) override {
+        Item::sinkTo(depth, time);
+        sunk = depth;
+        updateCells();
+        scene.grid->forEach(cell().above(), [this](Occupant& occupant) {
+            if (!occupant.isBusy()) stepOn(occupant);
+        });
+    }
+
+    void stepOn(Occupant& stepper) override {
+        constexpr double time = 80; // ms
+        if (auto* mover = dynamic_cast<Mover*>(&stepper)) mover->sinkTo(sunk, time);
+    }
 
     void enter(const EntityState& next, EntityParams newParams) override {
         const bool wasIdle = currentState == &idle;
+        if (&next != &idle && &next != &landing) sunk = 0;
         Item::enter(next, newParams);
         if (inGrid && (wasIdle || &next == &idle || &next == &preFall)) togglePush();
     }
@@ -84,7 +117,13 @@ private:
     }
     void collapseEnter(Occupant&) override { destroy(); }
 
-    GridInfo pushable;
+    /// The ball under it lets it sink again.
+    void restore(int keyframe) override {
+        Item::restore(keyframe);
+        sunk = 0;
+    }
+
+    double sunk = 0; ///< units, into a frog's ball
 };
 
 } // namespace
@@ -93,14 +132,7 @@ namespace items {
 extern constexpr ItemKind boulder{
     .name = "boulder",
     .make = createItem<Boulder>,
-    .gridInfo = {.isClosedTop = true,
-                 .isClosedLeft = true,
-                 .isClosedRight = true,
-                 .moveOrder = 1,
-                 .slideOrder = 5,
-                 .bounceOrder = 6,
-                 .fxTint = {141, 150, 158},
-                 .surfaceTint = {217, 220, 223}},
+    .gridInfo = boulderInfo(false, false),
     .place = {0, 3},
     .shadowPlace = Point{0, 48},
     .slowFall = 5,

@@ -62,7 +62,7 @@ void Mover::geyserUpdate(const Ride& ride) {
 
     geyserSpeed = ride.direction < 0 ? std::max(geyserSpeed - acceleration, -maxLiftSpeed)
                                      : std::min(geyserSpeed + acceleration / 4, maxLiftSpeed);
-    if (gridInfo.isClosedTop) liftOccupants(ride);
+    if (infoIn(cell()).isClosedTop) liftOccupants(ride);
     const Way way = findWay(ride.direction);
     const bool isPastCentre = (graphic->y + geyserSpeed - posToPixel(cell()).y) * ride.direction > 0;
     if (way == Way::closed && isPastCentre) {
@@ -98,7 +98,7 @@ Mover::Way Mover::findWay(int direction) const {
         if (info.isWater || occupant->posY != next.y) continue;
         const auto* other = dynamic_cast<const Mover*>(occupant);
         if (other && other->riding == Riding::moving) {
-            if (info.isClosedTop || gridInfo.isClosedTop) way = Way::wait;
+            if (info.isClosedTop || infoIn(cell()).isClosedTop) way = Way::wait;
         } else if (info.isClosedTop) {
             return Way::closed;
         }

@@ -156,7 +156,7 @@ void Mover::bounceUpdate(int direction, const std::function<void()>& onStop) {
     const auto isOpen = [=, this](int gridX) {
         const GridInfo* cell = scene.grid->getGridInfo({gridX, posY});
         return !cell || !cell->isClosedTo(direction) ||
-               isStronger(gridInfo.bounceOrder, cell->bounceOrder, cell->isPassableThrown);
+               isStronger(infoIn({posX, posY}).bounceOrder, cell->bounceOrder, cell->isPassableThrown);
     };
     const auto canEnter = [&](int gridX) { return scene.grid->isInside({gridX, posY}) && isOpen(gridX); };
     if (!advance(bounceSpeed * direction, canEnter, isOpen)) settle(isBouncing, minBounceSpeed, onStop);
@@ -172,19 +172,20 @@ void Mover::slideUpdate(int direction, double dt, const std::function<void()>& o
 
 bool Mover::slideBy(double step) {
     const int direction = step > 0 ? 1 : -1;
+    const int order = infoIn(cell()).slideOrder;
     const GridInfo* floor = neighbour(0, 1);
     const bool isOnIce = floor && floor->isSliding;
     const auto isOpen = [=, this](int gridX) {
         const GridInfo* cell = scene.grid->getGridInfo({gridX, posY});
         return isOnIce && cell &&
-               (!cell->isClosedTo(direction) || isStronger(gridInfo.slideOrder, cell->slideOrder, cell->isSlideOpen));
+               (!cell->isClosedTo(direction) || isStronger(order, cell->slideOrder, cell->isSlideOpen));
     };
     // Someone stronger in an open cell stops it as well, though only at his door.
     const auto canEnter = [=, this](int gridX) {
         const GridInfo* cell = scene.grid->getGridInfo({gridX, posY});
         if (!isOnIce || !cell) return false;
         if (!cell->slideOrder) return !cell->isClosedTo(direction);
-        return gridInfo.slideOrder && (gridInfo.slideOrder > cell->slideOrder || cell->isSlideOpen);
+        return order && (order > cell->slideOrder || cell->isSlideOpen);
     };
     const int before = posX;
     if (!advance(step, canEnter, isOpen)) return false;

@@ -181,6 +181,7 @@ TEST(Beasts, frogs) {
 
         {"a ball rolls one cell", "DQ..\nssss", "R", 2000, "D.Q. ssss"},
         {"and slides over ice", "DQ...\nsiiss", "R", 2000, "D..Q. siiss"},
+        {"over a mole", "DQM...\nsiiiis", "R", 3000, "D....Q siiiis"},
         {"it bears the digger", "D..\nsQs\nsss", "RR", 500, "..D sQs sss"},
         {"it stands on lava", "DQ.\nssl", "R", 2000, "D.Q ssl"},
         {"it smashes a trap", "DQT\nsss", "R", 2000, "D.Q sss"},

@@ -29,6 +29,7 @@ TEST(Geyser, carriesUpAndDown) {
         {"a mole rides", "D.# #.# #.# #M# sys", "D.# #M# #.# #.# szs", "D.# #.# #.# #M# sys"},
         {"a frog rides", "D.# #.# #.# #F# sys", "D.# #F# #.# #.# szs", "D.# #.# #.# #F# sys"},
         {"a boulder carries the digger", "#.# #.# #D# #O# sys", "#D# #O# #.# #.# szs", "#.# #.# #D# #O# sys"},
+        {"a frog's ball carries him too", "#.# #.# #D# #Q# sys", "#D# #Q# #.# #.# szs", "#.# #.# #D# #Q# sys"},
         {"boulders carry a stack", "D.# #.# #C# #O# #O# sys", "DC# #O# #O# #.# #.# szs", "D.# #.# #C# #O# #O# sys"},
         {"a coin stays, and he takes it", "#.# #.# #1# #D# sys", "#.# #D# #.# #.# szs", "#.# #.# #.# #D# sys"},
         {"a coin alone never rides", "D.# #.# #.# #1# sys", "D.# #.# #.# #1# szs", "D.# #.# #.# #1# sys"},

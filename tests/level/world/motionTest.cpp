@@ -1,4 +1,5 @@
 // Motion that is interrupted: by a long frame, by a cell that closes, by undo.
+#include "beasts/beast.h"
 #include "play.h"
 #include "scene/gameManager.h"
 #include "world/mover.h"
@@ -108,4 +109,62 @@ TEST(Motion, theDiggerStaysSunkInSoftEarthUntilHeLeavesIt) {
     EXPECT_EQ(digger.graphic->y, rest);
     play.undo().wait(1000);
     EXPECT_EQ(digger.graphic->y, rest + 6);
+}
+
+TEST(Motion, whoseFloorGoesOnHisWayFallsDownTheMiddleOfTheShaft) {
+    for (const char* drawing : {"..M.D\nsdsss\ns.sss\nsssss", "D.M.s\nsdsss\ns.sss\nsssss", "DO...\nsiiis\ns...s\nsssss"}) {
+        SCOPED_TRACE(drawing);
+        Play play(drawing);
+        const auto& occupants = play.scene.occupants;
+        const auto found = std::ranges::find_if(occupants, [](const auto& one) { return one->letter() == 'M' || one->letter() == 'O'; });
+        auto& entity = dynamic_cast<Entity&>(**found);
+        if (entity.letter() == 'O') play.press(right);
+        const auto isAside = [&] { return std::abs(entity.graphic->x - entity.posToPixel(entity.cell()).x) > 10; };
+        while (entity.posX == entity.startX || !isAside()) play.wait(1);
+        play.scene.grid->getGrid(entity.cell().below()).front()->leaveGrid();
+        for (int frame = 0; frame < 300 && entity.currentState != &Entity::falling; ++frame) play.wait(1);
+        ASSERT_EQ(entity.currentState->name, "falling");
+        EXPECT_FALSE(isAside());
+    }
+}
+
+TEST(Motion, whatLiesOnABoulderSinksWithItIntoABall) {
+    Play play(R"(
+        ssTs
+        ssOs
+        .Dds
+        ssQs
+        ssss)");
+    const auto depthAt = [&](GridCell cell) {
+        const auto& mover = dynamic_cast<const Mover&>(*play.scene.grid->getGrid(cell).front());
+        return mover.graphic->y - mover.posToPixel(cell).y;
+    };
+    play.press(right).settles("ss.s ssTs .DOs ssQs ssss");
+    EXPECT_EQ(depthAt({4, 3}), 20);
+    EXPECT_EQ(depthAt({4, 2}), 20);
+    play.press(left).undo().wait(500);
+    EXPECT_EQ(depthAt({4, 2}), 20);
+}
+
+TEST(Motion, aSlowMachineGivesNobodyMoreTime) {
+    const struct {
+        const char* drawing;
+        double time; ///< ms until the digger falls, or a beast has seen him
+    } cases[] = {{"sBs\ns.s\nsDs\nsss", 67}, {"F..D\nssss", 84}};
+    for (const auto& [drawing, time] : cases) {
+        for (const double frame : {frameTime, 50.0}) {
+            Play play(drawing);
+            const Digger& digger = *play.scene.digger;
+            const auto hasSeen = [](const auto& one) {
+                const auto* beast = dynamic_cast<const Beast*>(one.get());
+                return beast && (beast->currentState->name == "idleToDive" || beast->currentState->name == "alert");
+            };
+            double passed = 0;
+            while (digger.isReady() && std::ranges::none_of(play.scene.occupants, hasSeen) && passed < 2000) {
+                play.game.step(frame);
+                passed += frame;
+            }
+            EXPECT_NEAR(passed, time, frame) << drawing;
+        }
+    }
 }
