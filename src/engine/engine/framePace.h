@@ -13,9 +13,15 @@ public:
 
     double timeUntilNextFrame(double now) const { return std::max(0.0, lastFrame + frameTime - now); }
 
-    /// Returns how many frames are due: one, unless something took long. A wait may have ended a little early.
+    /// Returns how many frames are due: one, unless something took long. What the machine has slept through isn't due.
+    /// A wait may have ended a little early.
     double takeFrames(double now) {
-        constexpr double slack = 0.1; // of a frame
+        constexpr double slack = 0.1;         // of a frame
+        constexpr double longestHitch = 1000; // longer, the game or the machine was stopped
+        if (now - lastFrame > longestHitch) {
+            restart(now);
+            return 1;
+        }
         const double frames = std::max(1.0, std::floor((now - lastFrame) / frameTime + slack));
         lastFrame += frames * frameTime;
         return frames;

@@ -1,6 +1,7 @@
 #include "engine/host.h"
 
 #include "audio/soundDevice.h"
+#include "engine/displayWatch.h"
 #include "engine/engine.h"
 #include "engine/framePace.h"
 
@@ -31,6 +32,9 @@ void giveLargeBlocksBack() {
 #endif
 }
 
+/// Asks the system itself, wherever the mouse is.
+bool isMousePressed() { return SDL_GetGlobalMouseState(nullptr, nullptr) & SDL_BUTTON_LMASK; }
+
 std::string keyName(SDL_Keycode key) {
     if (key == SDLK_AC_BACK || key == SDLK_ESCAPE) return "back";
     std::string name = SDL_GetKeyName(key);
@@ -48,6 +52,9 @@ struct Host::Loop {
     FramePace pace;
     int restingFrames = 0; ///< since the picture changed or the system told of anything
 
+    /// A button that is let go over another window stays pressed for SDL, which then keeps the next press to itself.
+    enum class MouseButton { free, held, cutOff, hidden } button = MouseButton::free;
+
     Loop(Host& host, Engine& engine) : host(host), engine(engine) {
         SDL_AddEventWatch(watch, this);
         forgetTime();
@@ -63,8 +70,31 @@ struct Host::Loop {
         return 0;
     }
 
+    void listen() {
+        const MouseButton before = button;
+        const bool isPressed = before > MouseButton::held && isMousePressed(); // SDL may still tell of it below
+        SDL_Event event;
+        while (SDL_PollEvent(&event)) hear(event);
+        if (button == before) findHiddenPress(isPressed);
+    }
+    void findHiddenPress(bool isPressed) {
+        if (button == MouseButton::cutOff && !isPressed) button = MouseButton::hidden;
+        if (button != MouseButton::hidden || !isPressed) return;
+        int x = 0, y = 0;
+        SDL_GetMouseState(&x, &y);
+        if (SDL_GetMouseFocus()) press(x, y);
+        else button = MouseButton::cutOff;
+    }
+
+    /// No touch outlives the focus of the window. Those that wait for the next frame come first.
+    void cutTouches() {
+        if (button == MouseButton::held) button = MouseButton::cutOff;
+        engine.inbox.add([this] { engine.touches.cancelAll(); });
+    }
+
     void suspend() {
         if (std::exchange(isSuspended, true)) return;
+        cutTouches();
         engine.hear({"applicationSuspend"});
         if (host.soundDevice) host.soundDevice->pause();
     }
@@ -91,6 +121,16 @@ struct Host::Loop {
         touch(phase, mouse, double(x) * host.width() / width, double(y) * host.height() / height);
     }
 
+    void press(int x, int y) {
+        mouseAt(Phase::began, x, y);
+        button = MouseButton::held;
+    }
+    void release(int x, int y) {
+        if (button == MouseButton::hidden) press(x, y); // since the last frame
+        mouseAt(Phase::ended, x, y);
+        button = MouseButton::free;
+    }
+
     void hear(const SDL_Event& event) {
         restingFrames = 0;
         switch (event.type) {
@@ -103,9 +143,11 @@ struct Host::Loop {
         case SDL_FINGERUP:
             return finger(Phase::ended, event.tfinger);
         case SDL_MOUSEBUTTONDOWN:
+            if (event.button.button == SDL_BUTTON_LEFT) press(event.button.x, event.button.y);
+            return;
         case SDL_MOUSEBUTTONUP:
-            if (event.button.button != SDL_BUTTON_LEFT) return;
-            return mouseAt(event.button.state ? Phase::began : Phase::ended, event.button.x, event.button.y);
+            if (event.button.button == SDL_BUTTON_LEFT) release(event.button.x, event.button.y);
+            return;
         case SDL_MOUSEMOTION:
             if (event.motion.state & SDL_BUTTON_LMASK) mouseAt(Phase::moved, event.motion.x, event.motion.y);
             return;
@@ -115,6 +157,7 @@ struct Host::Loop {
             return;
         case SDL_WINDOWEVENT:
             host.canvas.forgetFrame();
+            if (event.window.event == SDL_WINDOWEVENT_FOCUS_LOST) return cutTouches();
             if (event.window.event == SDL_WINDOWEVENT_MINIMIZED) return suspend();
             if (event.window.event == SDL_WINDOWEVENT_RESTORED) return resume();
             return;
@@ -139,6 +182,16 @@ struct Host::Loop {
     }
 };
 
+void tellPlayer(const std::string& message) {
+    // In a locale that the system lacks, X11 would break off at the first accent.
+    const char* const name = "LC_ALL";
+    const char* const held = SDL_getenv(name);
+    const std::string before = held ? held : "";
+    SDL_setenv(name, "C.UTF-8", true);
+    SDL_ShowSimpleMessageBox(SDL_MESSAGEBOX_WARNING, "Kovalt", message.c_str(), nullptr);
+    SDL_setenv(name, before.c_str(), true);
+}
+
 Host::Host(const HostSetup& setup)
     : canvas(setup.hasWindow ? Canvas::Kind::window : Canvas::Kind::memory, setup.width, setup.height) {
     if (setup.hasWindow) soundDevice = std::make_unique<SoundDevice>();
@@ -149,9 +202,9 @@ Host::~Host() = default;
 void Host::run(Engine& engine, const std::function<bool()>& script) {
     giveLargeBlocksBack();
     Loop loop(*this, engine);
+    const DisplayWatch displayWatch(SDL_GL_GetCurrentWindow());
     while (true) {
-        SDL_Event event;
-        while (SDL_PollEvent(&event)) loop.hear(event);
+        loop.listen();
         if (loop.isOver) return; // The game has saved, so no frame may follow.
         if (loop.isSuspended) {
             SDL_Delay(20);

@@ -11,6 +11,10 @@ struct HostSetup {
     int width = 0, height = 0; ///< pixels; as large as the display allows unless told
 };
 
+/// Shows a message of the system and waits until the player has closed it. It also works before there is a window, and
+/// where none can be opened.
+void tellPlayer(const std::string& message);
+
 class Host {
 public:
     explicit Host(const HostSetup& setup = {});

@@ -247,4 +247,6 @@ void useScriptedPorts(Engine& engine, const Value& answers, std::shared_ptr<Stor
     ports.device = std::make_unique<Device>(engine, answers);
     ports.web = std::make_unique<Web>(engine, answers);
     ports.device->facts = facts;
+    // The game asks for the network only where the settings name a host.
+    if (answers["online"]) engine.settings.make("reachabilityHost") = "the script's";
 }

@@ -13,7 +13,7 @@
 //     social        {"login": token, "path of a request": response, "name of a dialog": response}; others fail
 //     cloudAccount  its status; "noAccount" unless told
 //     web           {"address": "body"}; other addresses fail
-//     online
+//     online        whether a test of the network succeeds; the game makes none unless told
 //     networkChanges  [ms, …] at which `online` turns over, for those who watch the network
 #pragma once
 

@@ -8,7 +8,7 @@
 
 namespace {
 
-[[noreturn]] void fail(const char* what) { throw std::runtime_error(std::string(what) + ": " + SDL_GetError()); }
+[[noreturn]] void fail(const char* what) { throw NoGraphics(std::string(what) + ": " + SDL_GetError()); }
 
 } // namespace
 
@@ -20,7 +20,9 @@ struct Canvas::Impl {
         SDL_SetHint(SDL_HINT_ANDROID_TRAP_BACK_BUTTON, "1"); // or the system closes the game
         SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");       // or taps count twice
         SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0");
-        SDL_SetHint(SDL_HINT_AUDIO_CATEGORY, "ambient"); // the player's own music goes on
+        SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1"); // The click that brings the window back counts.
+        SDL_SetHint(SDL_HINT_VIDEO_ALLOW_SCREENSAVER, "1");  // It comes when nothing has been touched for long.
+        SDL_SetHint(SDL_HINT_AUDIO_CATEGORY, "ambient");     // the player's own music goes on
         const bool isStarted = !SDL_InitSubSystem(SDL_INIT_VIDEO);
         const std::string_view driver = isStarted ? SDL_GetCurrentVideoDriver() : "";
         // SDL falls back on these two when there is no display.
@@ -35,7 +37,7 @@ struct Canvas::Impl {
             height = display.h * 9 / 10;
             width = std::min(display.w, height * 9 / 16);
         }
-        const Uint32 flags = SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI;
+        const Uint32 flags = SDL_WINDOW_HIDDEN | SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI;
         window = SDL_CreateWindow("Kovalt", SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, width, height, flags);
         if (!window) fail("The window can't be opened");
         context = SDL_GL_CreateContext(window);
@@ -67,6 +69,7 @@ struct Canvas::Impl {
     SDL_Window* window = nullptr;
     SDL_GLContext context = nullptr;
     std::optional<Renderer> renderer;
+    bool isOpen = false;
     bool isShown = false; ///< The window holds what the renderer gathered last.
 };
 
@@ -86,6 +89,7 @@ int Canvas::height() const {
 }
 
 bool Canvas::show(const DisplayObject& object, const Transform& toPixels, const Box& frame) {
+    if (!std::exchange(impl->isOpen, true)) SDL_ShowWindow(impl->window);
     const bool hasChanged = impl->renderer->gather(object, toPixels, width(), height());
     if (std::exchange(impl->isShown, true) && !hasChanged) return false;
     impl->draw(toPixels, height(), frame, 1);

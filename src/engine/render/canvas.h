@@ -12,7 +12,12 @@ struct NoScreen : std::runtime_error {
     using std::runtime_error::runtime_error;
 };
 
-/// A process may have only one canvas at a time.
+/// There is a screen, but no driver that can draw on it.
+struct NoGraphics : std::runtime_error {
+    using std::runtime_error::runtime_error;
+};
+
+/// A process may have only one canvas at a time. A window opens with its first picture.
 class Canvas {
 public:
     enum class Kind { memory, window };

@@ -31,8 +31,10 @@ void StoreManager::initialize() {
     });
     if (variant != Variant::apple) return;
     timers.newTimer(appleLoadDelay, [this] { loadProducts(); });
-    game.ports.web->watchNetwork(getSetting(game, {"reachabilityHost"}),
-                                 [this](bool reachable) { isReachable = reachable; });
+    const std::string host = getSetting(game, {"reachabilityHost"});
+    if (host.empty()) return;
+    isReachable = false;
+    game.ports.web->watchNetwork(host, [this](bool reachable) { isReachable = reachable; });
 }
 
 void StoreManager::loadProducts() {
@@ -143,5 +145,6 @@ void StoreManager::finishUnsaved() {
 void StoreManager::checkInternet() {
     const std::string host = getSetting(game, {"reachabilityHost"});
     if (variant == Variant::apple || host.empty()) return;
+    isReachable = false;
     game.ports.web->checkInternet(host, webPort, reachabilityTimeOut, [this](bool found) { isReachable = found; });
 }

@@ -61,7 +61,8 @@ public:
     /// "restored" or "consumed" transaction counts as a purchase too.
     std::string awaitedProduct;
 
-    /// Tests the network beside the game. The flag is false until the test has ended.
+    /// Tests the network beside the game, if the settings name a host for that. The flag is false until the test has
+    /// ended. Without a host nobody is asked, and the network counts as reachable.
     void checkInternet();
     bool getCheckInternet() const { return isReachable; }
 
@@ -79,7 +80,7 @@ private:
     const Variant variant;
     StorePort absentStore;
     StorePort& store;
-    bool isReachable = false;
+    bool isReachable = true;
     std::vector<Transaction> unsaved; ///< Their goods are only in memory, since the device refused the save.
     Handle nextSave;
     Timers timers;

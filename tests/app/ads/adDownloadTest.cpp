@@ -36,7 +36,6 @@ struct AdsDownload : testing::Test {
         const auto prepare = [&](Engine& engine) {
             engine.ports.device->facts.platform = "iPhone OS";
             engine.ports.web = newWebClient(engine.inbox, {patience, isTrusted ? folder + "/certificate.pem" : ""});
-            engine.settings.make("reachabilityHost") = "";
             engine.settings.make("ads").make("iosConfiguration") = "https://127.0.0.1:" + std::to_string(port) + path;
         };
         end();

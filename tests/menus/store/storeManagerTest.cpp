@@ -3,6 +3,7 @@
 #include "common/profile/powerCuts.h"
 #include "ports/devicePort.h"
 #include "ports/scriptedPorts.h"
+#include "ports/webPort.h"
 #include "store/specialOfferManager.h"
 
 #include <source_location>
@@ -123,6 +124,21 @@ TEST(StoreBridge, loadsProductsAndFollowsTheNetworkAsEachPlatformDoes) {
         EXPECT_EQ(shop.store.getProductInfo("kv_maps_mine") != nullptr, products > 0);
         EXPECT_EQ(shop.store.getStatus(), products > 0);
         EXPECT_EQ(shop.store.getCheckInternet(), isOnlineLater);
+    }
+}
+
+TEST(StoreBridge, asksNobodyForTheNetworkUnlessTheSettingsNameAHost) {
+    struct Silence : WebPort {
+        bool canConnect(const std::string&, int, double) override { return ADD_FAILURE(), false; }
+        void checkInternet(const std::string&, int, double, Reachability) override { ADD_FAILURE(); }
+        void watchNetwork(const std::string&, Reachability) override { ADD_FAILURE(); }
+    };
+    for (const char* platform : {android, apple, "Linux"}) {
+        Shop shop(platform, "{}");
+        shop.game.ports.web = std::make_unique<Silence>();
+        shop.store.initialize();
+        shop.store.checkInternet();
+        EXPECT_TRUE(shop.store.getCheckInternet()) << platform;
     }
 }
 

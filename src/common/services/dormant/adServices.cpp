@@ -47,7 +47,7 @@ void AdService::call(std::string_view name, const Value& params) {
 
 bool AdService::isInterstitialReady() {
     const std::string host = getSetting(game, {"reachabilityHost"});
-    if (host.empty() || !game.ports.web->canConnect(host, webPort, connectTime)) return false;
+    if (!host.empty() && !game.ports.web->canConnect(host, webPort, connectTime)) return false;
     if (isGapOver(records.getLastShownAdsDate(), game.calendar.now(), interstitialGap)) hasGapPassed = true;
     return hasGapPassed && isPlaying;
 }
