@@ -1,6 +1,8 @@
 ;! file=sfx/gameplay/bat/BatAwake takes=3 length=.45 family=beast
 ;! file=sfx/gameplay/bat/BatDies takes=1 length=.6 family=beast
-; A tin toy bat whose joints want oil: dry wood slips so fast that it squeals, "kreek-eek". It wakes upward and ends downward.
+;! file=sfx/gameplay/bat/BatHit takes=1 length=.3 family=beast
+; A tin toy bat whose joints want oil: dry wood slips so fast that it squeals, "kreek-eek". It wakes upward and ends downward;
+; when it is knocked, its tin takes a dent.
 opcode squeal, a, iiiii               ; seconds, slips a second from, over and to, Hz of the body: never two slips alike, so it creaks and doesn't beep
   iSec, iFrom, iOver, iTo, iBody xin
   kSlip  = expseg:k(iFrom, iSec * .35, iOver, iSec * .65, iTo) * (1 + .09 * jitter:k(1, 60, 190))
@@ -14,8 +16,10 @@ instr Sound
   iSize = giTake == 1 ? 1 : (giTake == 2 ? 1.12 : .9)
   if giFile == 1 then
     aOut = .8 * squeal(.09, 330 * iSize, 520 * iSize, 430 * iSize, 980 * iSize) + delay(squeal(.19, 390 * iSize, 720 * iSize, 610 * iSize, 1080 * iSize), vary(.125, 10))
-  else
+  elseif giFile == 2 then
     aOut = squeal(.13, 560, 690, 480, 1100) + .9 * delay(squeal(.32, 520, 430, 170, 940), .15)
+  else
+    aOut = squeal(.15, 590, 760, 430, 1150) + .5 * strike(1174, .07, giTin, 7000) + .8 * burst(3000, 900, .03)
   endif
   out room(paint(aOut * .5 + .3 * rub(120, 190, .1, 1100 * iSize) + .25 * burst(2600, 900, .03), 1.5), .16)
 endin
