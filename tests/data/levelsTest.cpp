@@ -115,7 +115,8 @@ TEST(MapFiles, offerTheWholePaletteInEveryLevel) {
 TEST(MapFiles, keepAllThatADrawingTells) {
     for (const std::string drawing : {
              "An idea.\n\nD.2J..O\nomn.ddd\nsssEsss\n\nmode dig\ndigs 1 12\ndigs 2 5\n4 1 ammount 3\n1 2 index 2\nwin RD\nall r_D\ntimed 400\n",
-             "D.....E\n\nmode scroll\n", "D.....E\n\nmode collapse\n"}) {
+             "D.....E\n\nmode scroll\n", "D.....E\n\nmode collapse\n",
+             "A long idea is kept whole, even if it is longer than the line on which the map file would like to have it.\n\nD.....E\n"}) {
         const auto map = readMap(decode(writeMap(drawn(drawing))).value(), "map");
         EXPECT_EQ(writeDrawnLevel(map.value()), drawing);
         EXPECT_EQ(map->level.properties.collapse, map->level.properties.mode == Mode::collapse);

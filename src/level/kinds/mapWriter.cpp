@@ -81,7 +81,8 @@ void layOut(std::ostream& text, const Value& value, std::size_t rowLength, const
     constexpr std::size_t lineLength = 100;
     const std::string line = encode(value);
     const bool isCells = value.list().size() > 1 && value.list()[0].get<double>();
-    if (line.size() <= lineLength && !isCells) {
+    const bool hasParts = !value.list().empty() || !value.record().empty();
+    if (!hasParts || (line.size() <= lineLength && !isCells)) {
         text << line;
         return;
     }
