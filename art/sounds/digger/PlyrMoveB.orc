@@ -3,5 +3,5 @@
 instr Sound
   aOut  = .22 * thump(vary(460, 8), vary(250, 8), .04) + .5 * strike(vary(520, 8), .04, giClay, 2600)
   aOut += 1.5 * burst(2700, 700, .04) + .14 * delay(crumbs(6, .08, 1100, 2800), .008)
-  out room(paint(aOut * .7, 1.4), .1)
+  out room(paint(aOut * .7, 3), .1)
 endin

@@ -10,7 +10,7 @@ namespace {
 
 constexpr int poolSize = 50;
 constexpr double shortestFlight = 1200, longestFlight = 1600; // ms
-constexpr double coinVolume = 40; // percent: a dozen coins ring at once, and at full volume their sum would clip
+constexpr double coinVolume = 30; // percent: a dozen coins ring at once, and their sum would drown the tune
 constexpr BodyShape coinBody{.isSensor = true,
                              .density = 1,
                              .friction = 0.8,
