@@ -38,13 +38,14 @@ SlicedButton& UndoOffers::addOffers(double top, double lastRowHeight) {
                                      .iconOff = "watchAdIcon_01"},
                                     {buttonX, y});
     video.onRelease([this] { watchVideo(); });
+    if (profile.getUndoTokens() + 1 > savedKeys::mostUndoTokens) video.deactivate();
 
     y += rowDistance;
     addRow(y, rowHeight, "refill_3_undo");
     for (const double x : {33, 3, -27}) add(tokens.newImage("shop_blueUndo", 0.95), {artX + x, y});
-    addPriceButton("buyUndos", std::to_string(goldForThree), "goldIcon", {buttonX, y}).onRelease([this] {
-        buyThree();
-    });
+    SlicedButton& three = addPriceButton("buyUndos", std::to_string(goldForThree), "goldIcon", {buttonX, y});
+    three.onRelease([this] { buyThree(); });
+    if (profile.getUndoTokens() + 3 > savedKeys::mostUndoTokens) three.deactivate();
 
     y += rowDistance + (lastRowHeight - rowHeight) / 2;
     addRow(y, lastRowHeight, "unlimited_undo");

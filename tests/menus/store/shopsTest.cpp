@@ -294,6 +294,19 @@ TEST(UndoOffers, payAndLeaveOrOpenTheShopOfWhatIsShort) {
     }
 }
 
+TEST(UndoOffers, sellNoneThatHeCouldNotKeep) {
+    for (const auto& [tokens, offers] : {std::pair(96, "free buyUndos "), {97, "free "}, {98, "free "}, {99, ""}}) {
+        Shopping shop("{}", RootState::game_buyUndo);
+        shop.profile.addUndoTokens(tokens - shop.profile.getUndoTokens());
+        shop.open(shop.hud.root());
+        shop.wait(300);
+        std::string found;
+        for (const std::string name : {"free", "buyUndos"})
+            if (shop.shown("buttons").find('"' + name + '"') != std::string::npos) found += name + ' ';
+        EXPECT_EQ(found, offers) << tokens;
+    }
+}
+
 TEST(UndoOffers, haveNoVideoOfflineAndAreGoneFromThePauseWithUnlimitedUndo) {
     Shopping shop(R"({"online": false})", RootState::pauseMenu);
     shop.open(PauseMenu{});
