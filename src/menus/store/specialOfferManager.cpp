@@ -4,6 +4,7 @@
 #include "core/timeStampUtility.h"
 #include "profile/profileManager.h"
 #include "store/products.h"
+#include "store/storeManager.h"
 
 namespace {
 
@@ -21,14 +22,29 @@ SpecialOfferManager::SpecialOfferManager(Game& game) : game(game), box(game.boxe
 }
 
 std::optional<CurrentOffer> SpecialOfferManager::checkForOffer() {
+    limitStamps();
     const bool isOwned = game.profileManager->getPurchases(std::string(products::starterPack));
+    const Product* product = game.kv_storeManager->getProductInfo(products::starterPack);
+    const bool hasPrice = product && !product->localizedPrice.empty();
     if (const auto offer = runningOffer()) {
         if (isOwned) clearOffer();
         else if (now() > offer->timeStampExpire) expireLimitedTimeOffer();
-    } else if (!isOwned && isOfferDue()) {
+    } else if (!isOwned && hasPrice && isOfferDue()) {
         startLimitedTimeOffer(starterOffer);
     }
-    return runningOffer();
+    return hasPrice ? runningOffer() : std::nullopt;
+}
+
+/// Stamps that were made while the clock was ahead would hold an offer open, or keep the next one back, until the
+/// clock comes by again.
+void SpecialOfferManager::limitStamps() {
+    if (const auto offer = runningOffer(); offer && offer->timeStampExpire > now() + offerTime)
+        startLimitedTimeOffer(offer->name);
+    auto expired = box.get<Value>("expiredOffers");
+    if (expiryOf(expired[starterOffer]).value_or(0) <= now()) return;
+    expired.make(starterOffer).make("timeStampExpire") = now();
+    box.set("expiredOffers", expired);
+    box.save();
 }
 
 void SpecialOfferManager::startLimitedTimeOffer(const std::string& name) {

@@ -22,7 +22,8 @@ class SpecialOfferManager {
 public:
     explicit SpecialOfferManager(Game& game);
 
-    /// Starts, expires or drops the offer as the time and the profile ask, and returns the one that then runs.
+    /// Starts, expires or drops the offer as the time and the profile ask, and returns the one that then runs. There is
+    /// none while the store has not told the price.
     std::optional<CurrentOffer> checkForOffer();
     void startLimitedTimeOffer(const std::string& name);
     void expireLimitedTimeOffer();
@@ -30,6 +31,7 @@ public:
 private:
     std::optional<CurrentOffer> runningOffer() const;
     bool isOfferDue() const;
+    void limitStamps();
     void clearOffer();
     double now() const;
 

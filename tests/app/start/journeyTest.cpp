@@ -148,7 +148,8 @@ TEST_F(Journey, LeadsFromTheLogoThroughEveryLevelToTheLastArtifact) {
 TEST_F(Journey, OnAPhoneBuysDiamondsAndTheStarterPackAndSeesAds) {
     for (const char* platform : {"Android", "iPhone OS"}) {
         SCOPED_TRACE(platform);
-        install(platform, Value::Record{{"online", true}}, Ads::placeholders);
+        install(platform, decode(R"({"online": true, "products": [{"productIdentifier": "kv_starter_pack_1", "localizedPrice": "$1.99"}]})").value(),
+                Ads::placeholders);
         playTheFirstLevel();
         reachMap();
         route({"diamondButton", "buy2", "claim"});

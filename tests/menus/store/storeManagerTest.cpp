@@ -194,17 +194,29 @@ TEST(StarterOffer, runsForADayRestsForADayAndEndsWithThePurchase) {
     profile.changeLevel("2");
     EXPECT_EQ(endOfOfferAt(0), 0);
     profile.changeLevel("2a");
+    EXPECT_EQ(endOfOfferAt(-5000), 0) << "nobody knows the price";
+    game.kv_storeManager->validProducts["kv_starter_pack_1"].localizedPrice = "$1.99";
     EXPECT_EQ(endOfOfferAt(0), 86399);
     EXPECT_EQ(endOfOfferAt(86399), 86399);
     EXPECT_EQ(endOfOfferAt(86400), 0);
     EXPECT_EQ(endOfOfferAt(2 * 86399), 0);
     EXPECT_EQ(endOfOfferAt(2 * 86399 + 1), 3 * 86399 + 1);
 
+    constexpr int day = 86400;
+    EXPECT_EQ(endOfOfferAt(365 * day), 0);
+    EXPECT_EQ(endOfOfferAt(365 * day), 366 * day - 1);
+    EXPECT_EQ(endOfOfferAt(4 * day), 5 * day - 1) << "the clock was a year ahead";
+    EXPECT_EQ(endOfOfferAt(6 * day), 0);
+    EXPECT_EQ(endOfOfferAt(365 * day), 366 * day - 1);
+    EXPECT_EQ(endOfOfferAt(367 * day), 0);
+    EXPECT_EQ(endOfOfferAt(7 * day), 0) << "the last one has ended just now";
+    EXPECT_EQ(endOfOfferAt(8 * day), 9 * day - 1);
+
     game.boxes.box("specialOffer").set("currentOffers", Value::Record{{"name", "starterPack"}, {"timeStampExpire", "soon"}});
-    EXPECT_EQ(endOfOfferAt(200000), 286399);
+    EXPECT_EQ(endOfOfferAt(20 * day), 21 * day - 1);
 
     profile.storePurchase("kv_starter_pack_1", {});
-    EXPECT_EQ(endOfOfferAt(200001), 0);
-    EXPECT_EQ(endOfOfferAt(900000), 0);
+    EXPECT_EQ(endOfOfferAt(20 * day + 1), 0);
+    EXPECT_EQ(endOfOfferAt(30 * day), 0);
     EXPECT_EQ(game.boxes.box("specialOffer").get<Value>("currentOffers"), Value(Value::Record{}));
 }
