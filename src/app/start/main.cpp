@@ -29,7 +29,7 @@ void play() {
         setup.screenWidth = host.width();
         setup.screenHeight = host.height();
         Game game(setup);
-        const StartUp startUp(game, {});
+        const StartUp startUp(game, {.hasFolder = boxes != nullptr});
         host.run(game);
     } catch (const BoxesInUse&) {
         setup.boxes.clear(); // The other game has them.

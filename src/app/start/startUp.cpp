@@ -14,6 +14,8 @@
 #include "store/storeManager.h"
 #include "wipe/transitionManager.h"
 
+#include <algorithm>
+
 namespace {
 
 void startAds(Game& game) {
@@ -42,6 +44,15 @@ void startServices(Game& game) {
     game.profileManager->setLastPlayedTime();
 }
 
+void warnIfNothingIsSaved(Game& game, bool hasFolder) {
+    const auto isSafe = [&](const char* box) { return game.boxes.box(box).save(); };
+    if (hasFolder && std::ranges::all_of(std::array{"criticalSave", "profile", "progress", "museum"}, isSafe)) return;
+    const ProfileManager& profile = *game.profileManager;
+    game.alerts.alert({.title = profile.getText({"alerts", "notSaved"}),
+                       .message = profile.getText({"alerts", "notSavedWhy"}),
+                       .buttons = {profile.getText({"alerts", "ok"})}});
+}
+
 /// A session is counted with the first scene, which is the logo unless a script names another.
 void openFirstScene(Game& game, const LaunchArguments& launch) {
     game.physics.start();
@@ -63,6 +74,7 @@ StartUp::StartUp(Game& game, const LaunchArguments& launch) : timers(game.tnt) {
     game.seed(launch.seed.value_or(std::floor(game.calendar.time)));
     addScenes(game);
     startServices(game);
+    warnIfNothingIsSaved(game, launch.hasFolder);
     timers.newTimer(firstSceneDelay, [&game, launch] { openFirstScene(game, launch); });
 
     NotificationsManager& notifications = *game.notificationsManager;

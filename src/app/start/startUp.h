@@ -11,6 +11,7 @@ struct LaunchArguments {
     std::optional<double> seed{};     ///< of chance, in place of the clock
     std::optional<PlayParams> play{}; ///< a level to start in, in place of the usual first scene
     SceneOpener scene = nullptr;      ///< any other scene to start in
+    bool hasFolder = true;            ///< for the saved boxes; without one they are only in memory
 };
 
 /// What runs for as long as the game does.

@@ -5,6 +5,8 @@
 
 #include <sqlite3.h>
 
+#include <random>
+
 namespace fs = std::filesystem;
 
 namespace {
@@ -49,6 +51,8 @@ int shortenLog(void*, sqlite3* store, const char* name, int pages) {
 int open(const fs::path& file, int flags, sqlite3*& store) {
     const int result = sqlite3_open_v2(file.string().c_str(), &store, SQLITE_OPEN_READWRITE | flags, nullptr);
     if (result) return result;
+    // Asked before the file's header is read, since a wrong bit there looks the same.
+    if (sqlite3_db_readonly(store, "main")) return SQLITE_PERM;
     sqlite3_wal_hook(store, shortenLog, nullptr);
     sqlite3_busy_timeout(store, 2000); // for the game that is just closing
     return run(store, "PRAGMA locking_mode=EXCLUSIVE; PRAGMA synchronous=FULL; PRAGMA fullfsync=1");
@@ -69,6 +73,25 @@ int readValues(sqlite3* store, Value& values) {
     if (!decoded || !decoded->get<Value::Record>()) return SQLITE_CORRUPT;
     values = std::move(*decoded);
     return SQLITE_OK;
+}
+
+/// SQLite reads no log where it can't write, so it gets a copy.
+Value readCopy(const fs::path& path) {
+    std::error_code error;
+    const fs::path copy = fs::temp_directory_path(error) / ("kovalt" + std::to_string(std::random_device()()));
+    const auto each = [&](const auto& act) {
+        for (const char* part : {"", "-wal"}) act(path.string() + part, copy.string() + part);
+    };
+    each([&](const fs::path& from, const fs::path& to) {
+        fs::copy_file(from, to, error);
+        fs::permissions(to, fs::perms::owner_read | fs::perms::owner_write, error);
+    });
+    Value values{Value::Record{}};
+    sqlite3* store = nullptr;
+    if (!open(copy, 0, store)) readValues(store, values);
+    sqlite3_close(store);
+    each([&](const fs::path&, const fs::path& to) { fs::remove(to, error); });
+    return values;
 }
 
 int writeText(sqlite3* store, const std::string& text) {
@@ -101,7 +124,8 @@ Value BoxFile::load() {
     if (result == SQLITE_BUSY) throw BoxesInUse("the game is running already, and keeps " + path.string());
     std::error_code error;
     locked = !isDamage(result) || !setAside() || !fs::remove(path, error);
-    report(std::string("starts empty: ") + sqlite3_errstr(result) +
+    if (!isDamage(result)) values = readCopy(path);
+    report(std::string(values.record().empty() ? "starts empty: " : "can only be read: ") + sqlite3_errstr(result) +
            (locked ? "; its file stays as it is, nothing is saved" : "; its file is set aside"));
     return values;
 }

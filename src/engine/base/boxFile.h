@@ -18,7 +18,7 @@ public:
     /// Returns true when the values are on the device. A file that turns out to be damaged is replaced.
     bool save(const Value& values);
 
-    /// The file could not be read although it may be sound, so nothing must be written over it.
+    /// The file may be sound but can't be written, or not even read. Nothing is saved over it.
     bool isLocked() const { return locked; }
 
 private:

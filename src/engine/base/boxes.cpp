@@ -32,7 +32,7 @@ void SavedBox::setIfHigher(const Key& key, double value) {
 }
 
 void SavedBox::write(const Key& key, Value value) {
-    // A locked box started empty, so its values must not reach its file by way of a note either.
+    // The values of a locked box must not reach its file by way of a note either.
     if (put(key, value) && file && !file->isLocked()) noteChange(key, std::move(value));
     if (savesAlways || boxes.gathering) save();
 }
@@ -67,6 +67,7 @@ bool SavedBox::save() {
 }
 
 bool SavedBox::store() {
+    if (file && file->isLocked()) return false;
     if (!isSaved) isSaved = !file || file->save(values);
     return isSaved;
 }

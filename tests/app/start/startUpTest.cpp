@@ -2,6 +2,7 @@
 #include "adLog.h"
 #include "app/visit.h"
 #include "sound/audioManager.h"
+#include "textsIn.h"
 
 #include <gtest/gtest.h>
 
@@ -24,4 +25,16 @@ TEST(StartUp, reachesItsPortsInOrderAndThenOpensTheFirstScene) {
         EXPECT_EQ(visit.game.pages.currentScene(), "loadGameScene");
         takeAdLog();
     }
+}
+
+TEST(StartUp, tellsThePlayerWhenNothingCanBeSaved) {
+    const auto notice = [](const std::filesystem::path& folder, bool hasFolder) {
+        Game game({.resources = RESOURCES, .boxes = folder});
+        const StartUp startUp(game, {.hasFolder = hasFolder});
+        return textsIn(*game.stage.alerts);
+    };
+    EXPECT_EQ(notice({}, true), "");
+    EXPECT_TRUE(notice({}, false).starts_with("|Nothing will be saved|"));
+    EXPECT_TRUE(notice("/dev/null/kovalt", true).starts_with("|Nothing will be saved|"));
+    EXPECT_GT(takeLogLines("is not saved"), 0);
 }

@@ -4,6 +4,7 @@
 #include "log.h"
 
 #include <gtest/gtest.h>
+#include <sys/fsuid.h>
 #include <sys/wait.h>
 #include <unistd.h>
 
@@ -142,6 +143,37 @@ TEST_F(SavedBoxes, keepTheirValuesWhenOnlyASaveFindsTheDamage) {
     EXPECT_EQ(boxes.box("a").get<int>("gold"), 7);
     EXPECT_TRUE(std::filesystem::exists(folder / "a.damaged1"));
     EXPECT_EQ(takeLogLines("gets a new file"), 1);
+}
+
+TEST_F(SavedBoxes, thatCanOnlyBeReadCountWithTheirLog) {
+    const pid_t child = fork();
+    if (child == 0) {
+        Boxes boxes(folder);
+        save(boxes.box("a"), 1);
+        save(boxes.box("a"), 2);
+        _exit(0); // The second save is only in the log.
+    }
+    waitpid(child, nullptr, 0);
+    const auto allow = [this](std::filesystem::perms file, std::filesystem::perms inFolder) {
+        for (const char* part : {"a.box", "a.box-wal"}) std::filesystem::permissions(folder / part, file);
+        std::filesystem::permissions(folder, inFolder);
+    };
+    for (const int folderMode : {0755, 0555}) {
+        allow(std::filesystem::perms(0444), std::filesystem::perms(folderMode));
+        constexpr uid_t nobody = 65534;
+        const int self = setfsuid(nobody); // The superuser could write all the same.
+        {
+            Boxes boxes(folder);
+            EXPECT_EQ(turnOf(boxes.box("a")), 2);
+            EXPECT_FALSE(save(boxes.box("a"), 3));
+        }
+        setfsuid(uid_t(self));
+        EXPECT_EQ(takeLogLines("can only be read"), 1);
+    }
+    allow(std::filesystem::perms(0644), std::filesystem::perms(0755));
+    Boxes boxes(folder);
+    EXPECT_EQ(turnOf(boxes.box("a")), 2);
+    EXPECT_TRUE(save(boxes.box("a"), 3));
 }
 
 TEST_F(SavedBoxes, waitForTheGameThatIsClosing) {
