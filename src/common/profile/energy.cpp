@@ -1,8 +1,8 @@
 // ProfileManager: the player's lives, their refill over time, and the shield.
 #include "profile/profileManager.h"
 
+#include "base/moments.h"
 #include "core/game.h"
-#include "core/timeStampUtility.h"
 #include "profile/analyticsEvent.h"
 #include "profile/analyticsManager.h"
 #include "profile/totals.h"
@@ -17,11 +17,7 @@ constexpr int lowEnergy = 2;       // With this many points or fewer, the player
 } // namespace
 
 int ProfileManager::secondsSince(KeyOf<savedKeys::profile, Date> key) {
-    const double passed = getRealDifferenceInSeconds(game.calendar.time, profile.get<Date>(key));
-    if (passed >= 0) return int(std::min(passed, 1e9));
-    profile.set(key, game.calendar.now());
-    profile.save();
-    return 0;
+    return ::secondsSince(profile, key, game.calendar.time);
 }
 
 EnergyStatus ProfileManager::getEnergyPointsAndTimer() {
@@ -33,7 +29,7 @@ EnergyStatus ProfileManager::getEnergyPointsAndTimer() {
     if (refilled > points) {
         saveTogether([&] {
             criticalSave.set("energyPoints", refilled);
-            profile.set("lastTimeReceivedEnergyPoints", dateOf(game.calendar.time - rest));
+            setMoment(profile, "lastTimeReceivedEnergyPoints", game.calendar.time - rest);
         });
     }
     return {refilled, cap, refilled < cap ? refillPeriod - rest : 0, refillPeriod, rest};
@@ -47,7 +43,7 @@ void ProfileManager::setEnergyPointsAndTimer(int change) {
     const bool leavesCap = status.energyPointsCurrent == cap && points < cap;
     saveTogether([&] {
         criticalSave.set("energyPoints", points);
-        if (leavesCap) profile.set("lastTimeReceivedEnergyPoints", game.calendar.now());
+        if (leavesCap) setMoment(profile, "lastTimeReceivedEnergyPoints", game.calendar.time);
     });
 
     const bool isLow = points <= lowEnergy && points < cap;
@@ -74,7 +70,7 @@ void ProfileManager::setEnergyPointsCapValue(int value) { criticalSave.set("ener
 
 void ProfileManager::giveEnergyShield(const std::string& type) {
     if (type == "startLevel" || type == "lifeLost") profile.set("energyShieldType", type);
-    profile.set("energyShieldStamp", game.calendar.now());
+    setMoment(profile, "energyShieldStamp", game.calendar.time);
 }
 
 std::optional<int> ProfileManager::checkForEnergyShield() {

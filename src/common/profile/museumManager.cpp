@@ -1,7 +1,7 @@
 #include "profile/museumManager.h"
 
+#include "base/moments.h"
 #include "core/game.h"
-#include "core/timeStampUtility.h"
 #include "profile/profileManager.h"
 
 using artifactData::packCount;
@@ -15,13 +15,12 @@ double secondsPerCoin(const PackData& pack) { return secondsPerMinute / pack.rat
 
 bool isSlot(int pack, int slot) { return pack >= 1 && pack <= packCount && slot >= 1 && slot <= slotCount; }
 
-std::optional<Date> dateIn(const Value& stamp) {
+bool isDate(const Value& stamp) {
     const auto isWithin = [&](std::string_view field, int least, int most) {
         const int number = stamp[field].as<int>(-1);
         return number >= least && number <= most;
     };
-    const bool isDate = isWithin("year", 1970, 9999) && isWithin("month", 1, 12) && isWithin("day", 1, 31);
-    return isDate ? std::optional(stamp.as<Date>()) : std::nullopt;
+    return isWithin("year", 1970, 9999) && isWithin("month", 1, 12) && isWithin("day", 1, 31);
 }
 
 /// Seconds until the wallet is full. Packs pay whole coins only, so a few may still be missing at the time that the
@@ -50,10 +49,9 @@ MuseumManager::MuseumManager(Game& game) : game(game), box(game.boxes.box("museu
     box.layDownDefaults(game.calendar);
 }
 
-std::optional<double> MuseumManager::elapsed() const {
-    const std::optional<Date> stamp = dateIn(box.stored("lastCollectedTime"));
-    if (!stamp) return std::nullopt;
-    return std::max(0.0, getRealDifferenceInSeconds(game.calendar.time, *stamp));
+std::optional<double> MuseumManager::elapsed() {
+    if (!isDate(box.stored("lastCollectedTime"))) return std::nullopt;
+    return secondsSince(box, "lastCollectedTime", game.calendar.time);
 }
 
 double MuseumManager::leftOver(const Key& key) const {
@@ -103,7 +101,7 @@ void MuseumManager::updateNewsFlag() {
 
 void MuseumManager::updateMuseumData(Notify notify) {
     setUpPacks();
-    if (data.totalRate > 0 && !elapsed()) box.set("lastCollectedTime", game.calendar.now());
+    if (data.totalRate > 0 && !elapsed()) setMoment(box, "lastCollectedTime", game.calendar.time);
     data.profitData = getProfitProgress(notify);
     box.save();
     updateNewsFlag();
@@ -147,15 +145,16 @@ void MuseumManager::claimArtifact(int pack, int slot) {
         leftOvers.make(pack) = fraction * secondsPerCoin(data.packData[pack - 1]);
     }
     box.set("leftOverAmmount", leftOvers);
-    box.set("lastCollectedTime", game.calendar.now());
+    setMoment(box, "lastCollectedTime", game.calendar.time);
     updateMuseumData(Notify::yes);
 }
 
-void MuseumManager::collectProfit(int gold) {
+void MuseumManager::collectProfit(int ammount, int gold) {
+    const int rest = std::max(0, getProfitProgress().totalAmmount - ammount);
     game.profileManager->saveTogether([&] {
         game.profileManager->setGoldTotal({.change = gold, .dontUpdateValue = true});
-        box.set("lastCollectedTime", game.calendar.now());
-        box.set("leftOverAmmount", Value(Value::Record()));
+        setMoment(box, "lastCollectedTime", game.calendar.time);
+        box.set("leftOverAmmount", Value(Value::Record{{"totalGold", rest}}));
     });
     updateMuseumData(Notify::yes);
 }

@@ -86,8 +86,9 @@ public:
     bool isClaimed(int pack, int slot) const;
     int getTotalClaimedArtifacts() const;
 
-    /// Empties the wallet and adds the gold to the player's purse, both or neither. It announces no gold.
-    void collectProfit(int gold);
+    /// Takes an amount out of the wallet and adds the gold that it brings to the player's purse, both or neither. What
+    /// has come in since the player was shown the amount stays in the wallet. It announces no gold.
+    void collectProfit(int ammount, int gold);
 
     /// When the popup becomes allowed and the wallet is full, it sends `CollectMuseumProfit`.
     void setCanShowPopup(bool flag);
@@ -98,7 +99,7 @@ private:
     void setUpPacks();
     void updateNewsFlag();
     /// Whole seconds since the stamp, never negative. Unset without a stamp.
-    std::optional<double> elapsed() const;
+    std::optional<double> elapsed();
     /// The banked gold under "totalGold", or the carried seconds under a pack's number.
     double leftOver(const Key& key) const;
 

@@ -30,12 +30,14 @@ struct NotificationIDs : PerType<std::optional<std::string>> {
 /// The last schedule of a type. It stays after its notification has fired or was cancelled.
 struct Schedule {
     std::optional<Date> date{};      ///< when it was scheduled
+    std::optional<double> time{};    ///< the same, in seconds since the epoch
     std::optional<double> seconds{}; ///< its delay from that date
     std::optional<NotificationOptions> options{};
 
     bool exists() const { return date && seconds; }
     static void fields(auto& self, auto&& each) {
-        each("date", self.date), each("seconds", self.seconds), each("options", self.options);
+        each("date", self.date), each("time", self.time), each("seconds", self.seconds);
+        each("options", self.options);
     }
 };
 

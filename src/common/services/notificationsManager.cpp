@@ -81,7 +81,8 @@ void NotificationsManager::setNotificationSettings(NotificationType type, double
                                                    const NotificationOptions& options) {
     ids[type] = game.ports.notifications->schedule(seconds, options);
     isScheduled[type] = true;
-    schedules[type] = {.date = game.calendar.now(), .seconds = seconds, .options = options};
+    schedules[type] = {
+        .date = game.calendar.now(), .time = std::floor(game.calendar.time), .seconds = seconds, .options = options};
     records.setNotificationBools(isScheduled);
     records.setNotificationIDs(ids);
     records.setNotificationInfo(schedules);
@@ -122,7 +123,8 @@ bool NotificationsManager::checkTimestampForProximity(const Schedule& schedule, 
 }
 
 double NotificationsManager::secondsLeftForNotification(const Schedule& schedule) const {
-    return *schedule.seconds - getDifferenceInSeconds(*schedule.date, game.calendar.time);
+    const TimeStamp scheduled = schedule.time ? TimeStamp(*schedule.time) : TimeStamp(*schedule.date);
+    return *schedule.seconds - std::max(0.0, getRealDifferenceInSeconds(game.calendar.time, scheduled));
 }
 
 int NotificationsManager::getSecondsToDate(const TimeOfWeek& target) const {

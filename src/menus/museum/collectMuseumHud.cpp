@@ -59,7 +59,7 @@ void CollectMuseumHud::pay(const RewardChoice& choice) {
         counters.add("offersPerMuseumRewardedVideoWatched");
         counters.add("totalGoldViaAds", ammount);
     }
-    museum.collectProfit(choice.gold);
+    museum.collectProfit(ammount, choice.gold);
     profile.saveData(SaveBox::analytics);
     if (choice.isDoubled) game.bus.send(collected);
 }

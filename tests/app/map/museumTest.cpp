@@ -184,7 +184,7 @@ TEST(MuseumEarnings, areInThePurseOrInTheWalletAfterAPowerCut) {
         EXPECT_EQ(game.profileManager->getGoldTotal() + game.museumManager->getMuseumHudData().totalAmmount, 350);
     };
     for (const Fault fault : {Fault::powerCut, Fault::tornCut}) {
-        PowerCuts{earn, [](Game& game) { game.museumManager->collectProfit(350); }, check, fault}.run();
+        PowerCuts{earn, [](Game& game) { game.museumManager->collectProfit(350, 350); }, check, fault}.run();
     }
 }
 

@@ -129,7 +129,7 @@ TEST_F(MuseumEconomy, claimBanksAtTheOldRateAndARestartFindsIt) {
     restarted.initialize();
     EXPECT_EQ(restarted.getMuseumHudData().totalAmmount, 11);
 
-    museum.collectProfit(11);
+    museum.collectProfit(11, 11);
     EXPECT_EQ(profile.getGoldTotal(), 11);
     EXPECT_EQ(walletAfter(29), 0);
 }
@@ -153,12 +153,19 @@ TEST_F(MuseumEconomy, clockSetBackTakesNothing) {
     claim("dinoClaw");
     walletAfter(4000);
     claim("paintingMona");
-    const Value stamp = box.get<Value>("lastCollectedTime");
     EXPECT_EQ(walletAfter(-3600), 100);
-    museum.updateMuseumData();
-    EXPECT_EQ(box.get<Value>("lastCollectedTime"), stamp);
+    EXPECT_EQ(walletAfter(40), 102) << "it doesn't wait until the clock comes by again";
     claim("dinoHead");
-    EXPECT_EQ(data.totalAmmount, 100);
+    EXPECT_EQ(data.totalAmmount, 102);
+}
+
+TEST_F(MuseumEconomy, whatComesInWhileThePopupStandsStays) {
+    claim("dinoClaw");
+    EXPECT_EQ(walletAfter(480), 12);
+    game.calendar.time += 8 * 3600;
+    museum.collectProfit(12, 24);
+    EXPECT_EQ(profile.getGoldTotal(), 24);
+    EXPECT_EQ(walletAfter(0), 350 - 12);
 }
 
 TEST_F(MuseumEconomy, ignoresWhatMakesNoSenseInItsBox) {

@@ -76,6 +76,7 @@ TEST_F(Profile, energyComesBackWithTime) {
     for (const auto& [points, passed, change, left, timeLeft] : cases) {
         game.boxes.box("criticalSave").set("energyPoints", points);
         game.boxes.box("profile").set("lastTimeReceivedEnergyPoints", game.calendar.now());
+        game.boxes.box("profile").remove("lastTimeReceivedEnergyPoints_seconds");
         pass(passed);
         if (change) profile.setEnergyPointsAndTimer(change);
         const EnergyStatus status = profile.getEnergyPointsAndTimer();

@@ -1,6 +1,7 @@
 // Chance and the calendar.
 #include "base/calendar.h"
 #include "base/random.h"
+#include "timeZone.h"
 
 #include <gtest/gtest.h>
 
@@ -28,14 +29,9 @@ TEST(Random, isFairAndKeepsToItsBounds) {
 }
 
 TEST(Calendar, datesLeadBackToTheirSecondAlsoWhenTheClocksChange) {
-    const char* before = std::getenv("TZ");
-    const std::string zone = before ? before : "";
-    setenv("TZ", "CET-1CEST,M3.5.0,M10.5.0/3", 1);
-    tzset();
+    const TimeZone zone(TimeZone::berlin);
     for (const double start : {1774738800.0, 1792879200.0}) { // midnights before the hour that is lost, or comes twice
         for (double second = start; second < start + 86400; second += 600) EXPECT_EQ(secondsOf(dateOf(second)), second);
     }
     EXPECT_EQ(dateOf(1792879200), (Date{.year = 2026, .month = 10, .day = 25, .wday = 1, .yday = 298, .isdst = true}));
-    before ? setenv("TZ", zone.c_str(), 1) : unsetenv("TZ");
-    tzset();
 }

@@ -1,4 +1,6 @@
-#include "base/keyedBox.h"
+#include "base/moments.h"
+
+#include "timeZone.h"
 
 #include <gtest/gtest.h>
 
@@ -41,4 +43,22 @@ TEST(KeyedBox, readsTheNearestSaneNumberAndLeavesTheStoredOne) {
     stored.set("lives", 1000);
     box.add("lives", -1);
     EXPECT_EQ(stored.get<int>("lives"), 8);
+}
+
+TEST(Moments, countTheSecondsWhereverThePlayerIs) {
+    TimeZone zone(TimeZone::berlin);
+    Boxes boxes;
+    KeyedBox<rows> box(boxes.box("a"));
+    const double start = 1.8e9;
+    setMoment(box, "opened", start);
+    zone.travel(TimeZone::losAngeles);
+    EXPECT_EQ(secondsSince(box, "opened", start + 600.5), 600);
+
+    box.set("shield", dateOf(start)); // by a version that kept the date alone
+    EXPECT_EQ(secondsSince(box, "shield", start + 5), 5);
+
+    const double aYearBack = start - 365 * 86400;
+    EXPECT_EQ(secondsSince(box, "opened", aYearBack), 0);
+    EXPECT_EQ(secondsSince(box, "opened", aYearBack + 60), 60) << "it doesn't wait a year";
+    EXPECT_EQ(box.get<Date>("opened"), dateOf(aYearBack));
 }
