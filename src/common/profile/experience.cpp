@@ -2,23 +2,31 @@
 #include "profile/profileManager.h"
 
 #include "core/game.h"
+#include "profile/earnedExperience.h"
 #include "profile/playerRankManager.h"
 #include "profile/totals.h"
 
+#include <algorithm>
+
+/// Raises what is stored to what the records are worth, since older versions lost some of it.
 void ProfileManager::loadExperience() {
     playerExperience = profile.get<int>("playerExperience");
     playerLevel = profile.get<int>("playerLevel");
+    saveTogether([this] { setPlayerExperience(std::max(0, earnedExperience(game, *this) - playerExperience)); });
 }
 
 void ProfileManager::setPlayerExperience(int amount) {
     playerExperience += amount;
-    const bool hasReachedNextRank =
+    // A rank-up waits for as long as the experience suffices for the next rank.
+    const bool isDue =
         playerLevel < PlayerRankManager::levelLimit && playerRankManager->getPlayerExpLeftForNextLevel() <= 0;
-    if (hasReachedNextRank && hasLevelUpBeenClaimed()) {
-        criticalSave.set("claimedLastLevelReward", false);
-        game.bus.send(XpRankUp{});
+    if (isDue == criticalSave.get<bool>("claimedLastLevelReward")) {
+        criticalSave.set("claimedLastLevelReward", !isDue);
+        if (isDue) afterSaving([this] { game.bus.send(XpRankUp{}); });
     }
-    game.bus.send(XpValueChanged{.value = playerExperience});
+    if (amount == 0) return;
+    saveExp();
+    afterSaving([this, total = playerExperience] { game.bus.send(XpValueChanged{.value = total}); });
 }
 
 bool ProfileManager::hasLevelUpBeenClaimed() const {
@@ -26,21 +34,17 @@ bool ProfileManager::hasLevelUpBeenClaimed() const {
 }
 
 void ProfileManager::claimRankUp() {
-    criticalSave.set("claimedLastLevelReward", true);
-    playerLevel = std::min(playerLevel + 1, PlayerRankManager::levelLimit);
-    saveLevel();
-    saveExp();
-    profile.save();
-    game.bus.send(XpRankUpClaimed{});
+    saveTogether([this] {
+        playerLevel = std::min(playerLevel + 1, PlayerRankManager::levelLimit);
+        saveLevel();
+        setPlayerExperience(0); // It may suffice for one more.
+        profile.save();
+        afterSaving([this] { game.bus.send(XpRankUpClaimed{}); });
+    });
 }
 
 void ProfileManager::completeXPforLevel2() {
-    if (playerLevel != 1) return;
-    // The whole threshold is added, on top of the experience that the player has.
-    playerExperience += playerRankManager->getNecessaryExpForNextLevel();
-    game.bus.send(XpValueChanged{.value = playerExperience});
-    game.bus.send(XpRankUp{});
-    criticalSave.set("claimedLastLevelReward", false);
+    if (playerLevel == 1) setPlayerExperience(playerRankManager->getNecessaryExpForNextLevel());
 }
 
 void ProfileManager::saveExp() { profile.set("playerExperience", playerExperience); }

@@ -1,6 +1,8 @@
 // ProfileManager: pays for a won level, and keeps what the win changed until the map has shown it.
 #include "profile/profileManager.h"
 
+#include "profile/earnedExperience.h"
+
 #include <algorithm>
 
 namespace {
@@ -64,6 +66,10 @@ void ProfileManager::recordWin(LevelResult result, Mode gameMode) {
     if (hasKeys ? updates.awardCrown : gameMode == Mode::scroll && updates.clearLevel) setUnlocks(unlocks);
 
     profile.set("updates", updates);
+    const int experienceBefore = playerExperience;
+    loadExperience();
+    const bool isReplay = pending && pending->levelToGrab == updates.levelToGrab;
+    hideExperience(game, playerExperience - experienceBefore + (isReplay ? hiddenExperience(game) : 0));
     profile.save();
 }
 

@@ -14,8 +14,7 @@ class LookAhead {
 public:
     LookAhead(Scene& scene, CommandButtons& buttons);
 
-    /// Does nothing in collapse, time and dig levels, nor while the digger takes no orders: under an overlay, in a
-    /// lesson, when he is dead or out.
+    /// Does nothing in collapse, time and dig levels.
     void start();
     void end();
     bool isLooking = false;

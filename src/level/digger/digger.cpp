@@ -19,11 +19,8 @@ namespace {
 
 constexpr Point shadowPlace{0, -11}; // from the digger's graphic to the point between his feet
 constexpr double spineScale = 0.25;
-constexpr double checkOn = 10;     // frames of 1/60 s
+constexpr int checkOn = 10;        // frames
 constexpr double deathTime = 1500; // ms
-
-/// Who stands in the exit fills it. What comes after him stops outside.
-constexpr GridInfo inTheExit{.isClosedTop = true, .isClosedLeft = true, .isClosedRight = true};
 
 Ref<SpineHelper> newFigure(Game& game) {
     const std::string skin = game.profileManager->getSkinSpine();
@@ -68,7 +65,7 @@ const State<Digger>* Digger::actionOf(Button button) const {
     const int direction = button == Button::left ? -1 : button == Button::right ? 1 : 0;
     const Adjacent<GridInfo> around = scene.grid->getAdjacentGridInfos(cell());
     const GridInfo* cell = direction < 0 ? around.left : direction > 0 ? around.right : around.down;
-    if (!cell || !isInPlay()) return nullptr;
+    if (!cell) return nullptr;
     const auto choose = [=](const State<Digger>& toLeft, const State<Digger>& toRight) {
         return direction < 0 ? &toLeft : &toRight;
     };
@@ -94,13 +91,8 @@ const State<Digger>* Digger::actionOf(Button button) const {
 
 bool Digger::isBusy() const {
     const GridInfo* below = neighbour(0, 1);
-    return !isReady() || (below && !below->isClosedTop && !hasArrived());
+    return !isReady() || (below && !below->isClosedTop);
 }
-
-bool Digger::isInPlay() const { return isAlive && !scene.hasWon; }
-bool Digger::hasArrived() const { return scene.hasWon; }
-
-const GridInfo& Digger::infoIn(GridCell) const { return scene.hasWon ? inTheExit : gridInfo; }
 
 const State<Digger>* Digger::stateNamed(std::string_view name) {
     for (const State<Digger>* state : {&idle, &moveLeft, &moveRight, &dashLeft, &dashRight, &pushLeft, &pushRight,
@@ -116,15 +108,13 @@ void Digger::press(Button button) {
 }
 
 void Digger::sendCommand(const State<Digger>& command, const DiggerParams& newParams) {
-    if (!isActive || scene.hasWon) return;
+    if (!isActive) return;
     const bool isHisEnd = &command == &dying || &command == &preCrush || &command == &frogEat;
     if (isReady() && !isHisEnd) scene.game.bus.send(CreateNewKeyframe{});
     changeState(command, newParams);
 }
 
-/// Once he is in the exit, he can only come to rest there.
 void Digger::changeState(const State<Digger>& next, DiggerParams newParams) {
-    if (scene.hasWon && &next != &idle) return;
     timers.cancelAll();
     cancelMovements();
     std::swap(params, newParams);
@@ -140,7 +130,7 @@ void Digger::actionComplete() {
     }
     if (!isAlive) return; // Whatever killed the digger sends his next command.
     const GridInfo* below = neighbour(0, 1);
-    if (!below || hasArrived()) return changeState(idle);
+    if (!below) return changeState(idle);
     if (!below->isClosedTop) return changeState(falling);
     if (below->isDeadly_burn) return changeState(dying, {.dType = DeathType::burn, .dCause = DeathCause::burn});
     if (below->isDeadly) return changeState(dying);
@@ -153,10 +143,9 @@ void Digger::actionComplete() {
     if (isAlive) changeState(idle);
 }
 
-/// The floor is checked only now and then, which leaves the digger a moment to step off one that has opened.
-void Digger::checkFloor(double dt) {
-    checkTick += dt;
-    if (checkTick < checkOn) return;
+/// The floor is not checked in every frame, which leaves the digger a moment to step off one that has opened.
+void Digger::checkFloor() {
+    if (++checkTick != checkOn) return;
     checkTick = 1;
     const GridInfo* below = neighbour(0, 1);
     if (below && !below->isClosedTop) changeState(falling);
@@ -176,7 +165,7 @@ void Digger::boulderEnter(Mover&) {
 void Digger::trapEnter(Mover&) { sendCommand(dying, {.dCause = DeathCause::bat}); }
 
 void Digger::moleEnter(Mover&) {
-    if (!isInPlay()) return;
+    if (!isAlive) return;
     spawnFX("fight");
     spawnFX("fightOff");
     sendCommand(dying, {.dCause = DeathCause::moleFight});
@@ -185,7 +174,6 @@ void Digger::moleEnter(Mover&) {
 void Digger::batEnter(Mover& bat) {
     const bool isDiving = bat.isFalling;
     lasting.newTimer(isDiving ? 50 : 100, [this, &bat] {
-        if (scene.hasWon) return;
         for (const char* preset : {"fight", "fightOff"}) {
             scene.fxManager->spawnFX({.preset = preset, .x = bat.graphic->x, .y = bat.graphic->y});
         }

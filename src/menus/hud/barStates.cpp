@@ -2,6 +2,7 @@
 
 #include "core/game.h"
 #include "hud/gameHud.h"
+#include "profile/earnedExperience.h"
 #include "profile/museumManager.h"
 
 #include <utility>
@@ -101,6 +102,7 @@ class MainMenuState final : public HudState {
     }
 
     void letPlayerIn() {
+        showExperience(hud.game, hiddenExperience(hud.game));
         hud.hudIsBusy(false);
         hud.host.map->changeMapState(HudMap::State::idle);
         hud.game.museumManager->setCanShowPopup(true);

@@ -3,8 +3,7 @@
 #include "core/game.h"
 #include "core/kv_fonts.h"
 #include "hud/hudHost.h"
-#include "profile/playerRankManager.h"
-#include "profile/profileManager.h"
+#include "profile/earnedExperience.h"
 
 namespace {
 
@@ -57,6 +56,6 @@ void FeedbackLabels::fly(const Ref<Text>& label, Point goal, int ammount) {
                          {.time = flightTime, .delay = flightDelay, .x = goal.x, .y = goal.y, .transition = inOutQuad});
     timers.newTimer(flightDelay + flightTime, [this, label, ammount] {
         label->isVisible = false;
-        game.profileManager->playerRankManager->addExperience(ammount);
+        showExperience(game, ammount);
     });
 }

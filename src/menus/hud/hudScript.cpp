@@ -3,6 +3,8 @@
 #include "core/game.h"
 #include "core/scriptLine.h"
 #include "hud/gameHud.h"
+#include "profile/earnedExperience.h"
+#include "profile/profileManager.h"
 
 Value describeHud(const GameHud& hud) {
     Value::List answering;
@@ -20,6 +22,7 @@ Value describeHud(const GameHud& hud) {
                          {"gold", hud.upperHud.gold.text()},
                          {"diamonds", hud.upperHud.diamonds.text()},
                          {"rank", hud.upperHud.rankText()},
+                         {"experience", hud.game.profileManager->getPlayerExperience() - hiddenExperience(hud.game)},
                          {"buttons", answering}};
 }
 

@@ -3,6 +3,7 @@
 #include "core/colorUtilities.h"
 #include "core/spineHelper.h"
 #include "hud/livesIcon.h"
+#include "profile/earnedExperience.h"
 #include "profile/playerRankManager.h"
 #include "profile/profileManager.h"
 #include "profile/totals.h"
@@ -144,7 +145,6 @@ void UpperHudBar::initialize() {
         [this](const DiamondsValueChanged& change) { diamonds.update(change.value, change.time); });
     listeners.listen<EnergyValueChanged>([this](const EnergyValueChanged&) { updateEnergy(); });
     listeners.listen<XpValueChanged>([this](const XpValueChanged&) { updateExp(); });
-    listeners.listen<XpRankUp>([this](const XpRankUp&) { prepRankUp(); });
     listeners.listen<XpRankUpClaimed>([this](const XpRankUpClaimed&) {
         showRank();
         updateExp();
@@ -178,8 +178,11 @@ void UpperHudBar::updateEnergy() {
 }
 
 void UpperHudBar::updateExp() {
-    const auto [missing, span] = game.profileManager->playerRankManager->getExpNumbersForLevelPanel();
-    levelBar.setProgress(span == 0 ? 0 : double(span - missing) / span);
+    const ProfileManager& profile = *game.profileManager;
+    const ExpNumbers numbers = profile.playerRankManager->getExpNumbersForLevelPanel();
+    const int missing = numbers.current + hiddenExperience(game);
+    levelBar.setProgress(numbers.next == 0 ? 0 : double(numbers.next - missing) / numbers.next);
+    if (missing <= 0 && !profile.hasLevelUpBeenClaimed()) prepRankUp();
     levelBar.fill->fill = {};
     levelTint = transitionTint(
         timers, {.object = levelBar.fill, .targetColor = experienceGreen, .time = 400, .timerHandle = levelTint});

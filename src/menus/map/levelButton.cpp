@@ -223,6 +223,7 @@ void LevelButton::flashCrown(double delay, double pitch) {
 }
 
 void LevelButton::landCrown(const Ref<Image>& glow) {
+    giveExperience(game, XpSource::crown, view, {crown->x, crownY});
     game.audioManager->playSound({.cue = stageSelectAudioData::awardCrown});
     game.audioManager->playSound({.cue = stageSelectAudioData::awardStars, .variant = 3});
     timers.newTransition(glow, {.time = 300, .alpha = 0, .transition = outQuad});

@@ -4,7 +4,7 @@
 
 #include "core/dropShadowText.h"
 #include "core/spineHelper.h"
-#include "map/levelGraph.h"
+#include "profile/levelGraph.h"
 #include "sprites/spriteLoader.h"
 
 class LevelButton {

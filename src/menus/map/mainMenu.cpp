@@ -5,7 +5,6 @@
 #include "map/mapPaper.h"
 #include "map/updateSequence.h"
 #include "profile/profileManager.h"
-#include "profile/totals.h"
 #include "sound/audioManager.h"
 #include "sound/menuAudio.h"
 #include "wipe/transitionManager.h"
@@ -48,10 +47,7 @@ private:
                                     .level = host.level,
                                     .topSpacing = UpperHudBar::totalHeight + 80,
                                     .botSpacing = LowerHudBar::totalHeight,
-                                    .onProgressStored = [this] {
-                                        savesExperience = true;
-                                        nextUpdate();
-                                    }});
+                                    .onProgressStored = [this] { nextUpdate(); }});
         view->insert(backdrop);
         view->insert(map->view);
         view->insert(hud.view);
@@ -81,11 +77,6 @@ private:
         listeners.listen<NotEnoughEnergy>([this](const auto&) { hud.changeState(hudState::BuyEnergyMenu{}); });
         listeners.listen<HudStateEntered>([this](const auto&) { keepMusicPlaying(); });
         listeners.listen<FinishedShowingAdd>([this](const auto&) { isSilenced = hasComeIn; });
-        listeners.listen<XpValueChanged>([this](const auto&) {
-            if (!savesExperience) return;
-            profile.saveExp();
-            profile.saveData(SaveBox::profile);
-        });
         listeners.listen<ScriptLine>([this](const ScriptLine& line) {
             if (line.words[0] == "print" && line.words[1] == "map") line.answer(map->describe());
         });
@@ -147,8 +138,6 @@ private:
     KeyListener keys;
     bool hasComeIn = false; ///< The wipe under which the scene was built has gone.
     bool isSilenced = false;
-    /// The last "+XP" labels land after the progress has been stored, so from then on each is saved by itself.
-    bool savesExperience = false;
 };
 
 } // namespace

@@ -2,7 +2,7 @@
 #pragma once
 
 #include "base/geometry.h"
-#include "map/stageMap.h"
+#include "core/stageMap.h"
 
 struct MapLayout {
     MapLayout(double screenWidth, int rows)

@@ -28,5 +28,5 @@ struct PoseStart {
 /// Takes the object through the poses, one after the other.
 void playPoses(Timers& timers, const Ref<DisplayObject>& object, PoseStart start, std::span<const Pose> poses);
 
-/// A "+XP" label rises from a place in the group. The experience counts when the label has reached the top bar.
+/// A "+XP" label rises from a place in the group. The top bar shows the experience when the label has reached it.
 void giveExperience(Game& game, XpSource source, const Ref<Group>& group, Point place);

@@ -2,7 +2,7 @@
 #pragma once
 
 #include "base/geometry.h"
-#include "map/stageMap.h"
+#include "core/stageMap.h"
 
 struct PathDots {
     std::string_view spriteType;

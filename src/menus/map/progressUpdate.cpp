@@ -40,7 +40,6 @@ const LevelEntry* TreasureMap::levelAfter(const LevelEntry& passed) {
 void TreasureMap::storeProgress(const Updates& updates) {
     ProfileManager& profile = *game.profileManager;
     profile.saveTogether([&] {
-        profile.saveExp();
         profile.setProgress(updates.place(), updates.newProgress);
         profile.clearUpdates();
     });

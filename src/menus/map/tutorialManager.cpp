@@ -2,6 +2,7 @@
 
 #include "core/game.h"
 #include "hud/gameHud.h"
+#include "profile/earnedExperience.h"
 #include "profile/profileManager.h"
 
 namespace {
@@ -78,7 +79,7 @@ std::optional<hudState::Tutorial> takeDueTutorial(GameHud& hud, TutorialPhase ph
     ProfileManager& profile = *hud.game.profileManager;
     for (const TutorialRow& row : rows) {
         if (row.phase != phase || !isDue(row, profile, hud.host.area)) continue;
-        if (row.isAboutRank) profile.completeXPforLevel2();
+        if (row.isAboutRank) showExperience(hud.game, rankLessonXp);
         return scriptOf(row, hud);
     }
     return {};

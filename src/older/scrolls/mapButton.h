@@ -5,7 +5,7 @@
 #include "art/shapes.h"
 #include "core/namedButton.h"
 #include "display/timeline.h"
-#include "map/levelGraph.h"
+#include "profile/levelGraph.h"
 
 namespace older {
 

@@ -2,11 +2,12 @@
 
 #include "core/spineHelper.h"
 #include "log.h"
-#include "map/levelGraph.h"
+#include "profile/levelGraph.h"
 #include "profile/artifactData.h"
 #include "profile/museumManager.h"
 #include "sound/cue.h"
 #include "store/specialOfferManager.h"
+#include "store/storeManager.h"
 #include "wipe/transitionManager.h"
 
 namespace {
@@ -58,22 +59,13 @@ TEST_F(Map, AKillAtAnyMomentOfTheProgressUpdateLosesNoWin) {
     win(1, "1", {.stars = 3, .isPerfect = true});
     for (double time = 0; profile().checkForUpdates(); time += 5 * frameTime) {
         ASSERT_LT(time, 10000);
-        EXPECT_EQ(profile().getPlayerExperience(), 0) << "it would be earned twice";
+        EXPECT_EQ(profile().getPlayerExperience(), 3 * 50 + 100 + 2 * 10 + 30); // stars, crown, cells of way, a level
         openMap();
         wait(time);
         restart();
     }
     const LevelProgress progress = profile().getProgress({});
     EXPECT_TRUE(progress.passed && progress.isPerfect && progress.stars == 3);
-}
-
-TEST_F(Map, TheLastLabelsOfExperienceAreSavedToo) {
-    skipTutorials();
-    win(1, "1", {.stars = 1});
-    openMap();
-    wait(8000);
-    restart();
-    EXPECT_EQ(profile().getPlayerExperience(), 50 + 2 * 10 + 30); // a star, two cells of way, and a level
 }
 
 TEST_F(Map, AWinWithoutAShowIsStoredAndThePassGoesOn) {
@@ -86,7 +78,6 @@ TEST_F(Map, AWinWithoutAShowIsStoredAndThePassGoesOn) {
         EXPECT_TRUE(answers("settings") && answers("2")) << level;
         EXPECT_EQ(profile().getProgress({.level = level}).stars, 2);
     }
-    EXPECT_EQ(profile().getPlayerExperience(), 0);
 }
 
 TEST_F(Map, AWinInAnotherAreaWaits) {
@@ -102,7 +93,7 @@ TEST_F(Map, WithoutItsFileThePaperIsEmptyAndTheMenuWorks) {
     openMap();
     EXPECT_TRUE(reachMenu());
     EXPECT_FALSE(profile().checkForUpdates());
-    EXPECT_EQ(takeLogLines("stageMaps/5.json"), 1);
+    EXPECT_EQ(takeLogLines("stageMaps/5.json"), 2); // at the win and on the map
 }
 
 TEST_F(Map, AFingerThatTravelsScrollsAndOneThatStaysStartsTheLevel) {
@@ -228,6 +219,7 @@ TEST_F(Map, OnePassShowsEverythingInItsOrder) {
     profile().collectArtifact({.area = 1, .level = "2a"});
     game->museumManager->updateMuseumData();
     game->museumManager->claimArtifact(artifact.pack, *artifact.index);
+    game->kv_storeManager->validProducts["kv_starter_pack_1"].localizedPrice = "$1.99";
     SpecialOfferManager(*game).startLimitedTimeOffer("starterPack");
     profile().offeredSpecial(); // every second pass shows the offer
     game->calendar.time += 20 * 3600;

@@ -20,7 +20,7 @@ struct MapPanels : MapVisit {
 };
 
 TEST_F(MapPanels, ARankWaitsAfterTheBackKeyAndIsPaidOnceAtItsClaim) {
-    profile().completeXPforLevel2();
+    profile().setPlayerExperience(350);
     const int gold = profile().getGoldTotal();
     openMap();
     ASSERT_TRUE(reach("rankUp"));
@@ -103,7 +103,7 @@ TEST_F(MapPanels, AReplacedScrollOpensItsAreaAndAFindFromNowhereIsDropped) {
 TEST(PanelPowerCuts, ARankIsPaidAndRaisedOrStillWaits) {
     int gold = 0;
     const auto before = [&](Game& game) {
-        game.profileManager->completeXPforLevel2();
+        game.profileManager->setPlayerExperience(350);
         gold = game.profileManager->getGoldTotal();
     };
     const auto claim = [](Game& game) { claimRankReward(*game.profileManager, {.isDoubled = false, .gold = 500}); };

@@ -148,19 +148,16 @@ TEST(Ranks, aRankUpWaitsForItsClaim) {
     run.listeners.listen<XpRankUpClaimed>([&](const XpRankUpClaimed&) { heard += "claimed "; });
     ProfileManager& profile = run.profile;
     for (const int amount : {9, 1, 1000}) profile.setPlayerExperience(amount);
-    profile.completeXPforLevel2();
-    EXPECT_EQ(std::exchange(heard, {}), "349 up 350 1350 1700 up ");
+    EXPECT_EQ(std::exchange(heard, {}), "349 up 350 1350 ");
     EXPECT_EQ(profile.getPlayerCurrentRank(), 1);
-    EXPECT_FALSE(ProfileManager(run.game).hasLevelUpBeenClaimed());
-    EXPECT_EQ(ProfileManager(run.game).getPlayerExperience(), 340) << "it is in memory only";
+    EXPECT_FALSE(profile.hasLevelUpBeenClaimed());
 
     profile.claimRankUp();
-    EXPECT_TRUE(profile.hasLevelUpBeenClaimed()) << "the second threshold waits for the next gain";
-    profile.completeXPforLevel2();
-    profile.setPlayerExperience(10);
-    EXPECT_EQ(heard, "claimed up 1710 ");
-    EXPECT_EQ(ProfileManager(run.game).getPlayerCurrentRank(), 2);
-    EXPECT_EQ(ProfileManager(run.game).getPlayerExperience(), 1700);
+    EXPECT_FALSE(profile.hasLevelUpBeenClaimed()) << "it suffices for the third rank too";
+    profile.claimRankUp();
+    EXPECT_TRUE(profile.hasLevelUpBeenClaimed());
+    EXPECT_EQ(heard, "claimed claimed ");
+    EXPECT_EQ(profile.getPlayerCurrentRank(), 3);
 }
 
 TEST(Ranks, thePanelKnowsEveryStoredRank) {
@@ -175,7 +172,7 @@ TEST(Ranks, thePanelKnowsEveryStoredRank) {
         SCOPED_TRACE(row.stored);
         ScriptedGame run({.boxes = "{'profile': {'playerLevel': " + std::to_string(row.stored) + "}}"});
         PlayerRankManager& ranks = *run.profile.playerRankManager;
-        ranks.addExperience(100);
+        run.profile.setPlayerExperience(100);
         EXPECT_TRUE(run.profile.hasLevelUpBeenClaimed());
         EXPECT_EQ(ranks.getPlayerCurrentLevel(), row.rank);
         EXPECT_EQ(ranks.getPlayerNextLevel(), row.next);

@@ -1,6 +1,7 @@
 #include "core/spineHelper.h"
 #include "hud/hudLayout.h"
 #include "menus/hudStage.h"
+#include "profile/earnedExperience.h"
 #include "profile/totals.h"
 
 namespace {
@@ -40,24 +41,33 @@ TEST(UpperHudBar, ShowsALifeThatComesBack) {
     EXPECT_EQ(stage.hud.upperHud.energyText(), "4/5");
 }
 
-TEST(UpperHudBar, CreditsEachLabelWhenItLandsAndShakesTheBadgeForARankUp) {
-    HudStage stage;
-    ProfileManager& profile = *stage.game.profileManager;
+TEST(UpperHudBar, ClimbsWithTheLabelsOfAWaitingWinAndThenShakesTheBadge) {
+    const Updates win{.levelToGrab = "1-1-2", .newProgress = {.passed = true}};
+    HudStage stage(RootState::mainMenu, 1080, 1920, [&](Engine& engine) {
+        useScriptedPorts(engine, {});
+        engine.boxes.box("profile").set("updates", win);
+        engine.boxes.box("profile").set("hiddenExperience", 350);
+    });
     UpperHudBar& bar = stage.hud.upperHud;
+    const auto isShaking = [&] { return bar.levelBadge->rotation != 0; };
+    const auto shown = [&] { return stage.shown("experience"); };
     const auto lostGroup = std::make_shared<Group>();
-    stage.game.bus.send(CreateFeedback{.group = lostGroup, .ammount = 50});
+    stage.game.bus.send(CreateFeedback{.group = lostGroup, .ammount = 40});
     lostGroup->removeSelf();
     for (int i = 0; i < 10; ++i) stage.game.bus.send(CreateFeedback{.ammount = 30}); // more than the pool holds
     stage.wait(1450);
-    EXPECT_EQ(profile.getPlayerExperience(), 0);
+    EXPECT_EQ(shown(), "0");
     stage.wait(100);
-    EXPECT_EQ(profile.getPlayerExperience(), 350);
+    EXPECT_EQ(shown(), "340");
+    EXPECT_FALSE(stage.timeUntil(isShaking));
+    showExperience(stage.game, 10);
+    EXPECT_EQ(shown(), "350");
+    EXPECT_EQ(stage.game.profileManager->getPlayerExperience(), 350) << "the labels pay nothing";
 
-    const auto isShaking = [&] { return bar.levelBadge->rotation != 0; };
     EXPECT_TRUE(stage.timeUntil(isShaking));
     bar.endPrepForRankUp();
     EXPECT_FALSE(stage.timeUntil(isShaking));
-    profile.claimRankUp();
+    stage.game.profileManager->claimRankUp();
     EXPECT_EQ(bar.rankText(), "2");
 }
 

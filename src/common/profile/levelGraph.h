@@ -2,7 +2,7 @@
 // nothing of the screen.
 #pragma once
 
-#include "map/stageMap.h"
+#include "core/stageMap.h"
 #include "profile/records.h"
 
 #include <deque>

@@ -1,4 +1,4 @@
-#include "map/levelGraph.h"
+#include "profile/levelGraph.h"
 
 #include "core/loaderService.h"
 #include "profile/profileManager.h"

@@ -1,4 +1,4 @@
-#include "map/stageMap.h"
+#include "core/stageMap.h"
 
 #include "base/log.h"
 #include "core/loaderService.h"
