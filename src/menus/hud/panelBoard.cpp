@@ -124,7 +124,8 @@ SlicedButton& PanelBoard::addPriceButton(const std::string& name, const std::str
                       .iconSheet = &icons,
                       .icon = icon,
                       .iconScale = scaleForHeight(icons, icon, 45),
-                      .iconOffsetX = 35},
+                      .iconOffsetX = 35,
+                      .iconOff = icon},
                      centre);
 }
 
