@@ -50,6 +50,7 @@ private:
         ouch->isVisible = false;
         add(undoButton.view, centre, visible.top + visible.height() * 0.667 + 80);
         add(tapToUndo.view, centre, undoButton.view->y + 100);
+        undoButton.view->isVisible = tapToUndo.view->isVisible = undoButton.canPay();
         // The count stays clear of the button, also when the camera has not yet caught up with a long fall.
         add(count.view, centre, std::min(iris.centre.y + iris.radius() + 80, undoButton.view->y - 110));
         addComments();
@@ -79,7 +80,7 @@ private:
 
     void didShow() override {
         game.achievementManager->recordStats({.category = "deaths_total", .type = "total", .value = 1});
-        undoButton.isUndoBusy = false;
+        undoButton.isUndoBusy = !undoButton.canPay();
         listeners.listen<PressUndo>([this](const PressUndo& press) {
             if (press.type == "rewind") takeBack();
         });
@@ -122,15 +123,19 @@ private:
     }
 
     void countDown() {
-        timers.newTimer(
-            blinkTime, blinks, [this] { tapToUndo.view->isVisible = !tapToUndo.view->isVisible; },
-            [this] { fade(tapToUndo.view, {.time = blinkTime, .transition = outQuad}); });
+        if (undoButton.canPay()) blinkInvitation();
         timers.newTimer(tickTime, countFrom, [this] {
             pulseCount(--left);
             if (left == 0) return giveUp();
             moveIris(pulseScale, {.time = pulseTime, .transition = outQuad});
             moveIris(1, {.time = 300, .delay = pulseTime, .transition = outBack});
         });
+    }
+
+    void blinkInvitation() {
+        timers.newTimer(
+            blinkTime, blinks, [this] { tapToUndo.view->isVisible = !tapToUndo.view->isVisible; },
+            [this] { fade(tapToUndo.view, {.time = blinkTime, .transition = outQuad}); });
     }
 
     /// The new number shows at the height of the pulse.

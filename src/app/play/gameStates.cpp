@@ -231,6 +231,16 @@ private:
         play.scene->viewManager->update();
         updateSounds(play);
     }
+
+    /// Who has taken nothing back gets his undo back.
+    const State* exitState(GameScene& play, const State& next) const override {
+        if (!play.scene->rewindManager->hasStepped()) {
+            --play.undosPerLife;
+            ProfileManager& profile = *play.game.profileManager;
+            if (profile.getUndoType() == "blue") profile.addUndoTokens(1);
+        }
+        return Covered::exitState(play, next);
+    }
 };
 
 class BuyUndo final : public Covered {

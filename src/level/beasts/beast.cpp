@@ -120,6 +120,7 @@ void Beast::tileOpenBelow(GridCell) {
 }
 
 void Beast::fight(Digger& digger, DeathCause cause) const {
+    if (!digger.isInPlay()) return;
     for (const char* preset : {"fight", "fightOff"}) {
         scene.fxManager->spawnFX({.preset = preset, .x = cellCentre(posX), .y = cellCentre(posY)});
     }

@@ -165,7 +165,7 @@ void Frog::meet(Mover& prey, bool isFromAbove) {
 
 void Frog::playerEnter(Digger& digger) {
     if (digger.currentState == &Digger::falling) return meet(digger, true);
-    if (!isAlive || isDoomed() || !digger.isAlive) return;
+    if (!isAlive || isDoomed() || !digger.isInPlay()) return;
     digger.isAlive = false;
     killDiggerSoon();
 }

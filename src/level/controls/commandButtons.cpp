@@ -12,6 +12,7 @@ constexpr double rowHeight = 80; // units from the screen's lower edge to the bu
 constexpr double margin = 15;
 constexpr Size catchSize{250, 200};
 constexpr double greyDelay = 250, greyTime = 150; // ms
+constexpr double quickTime = 300;                 // ms between two presses that make a leap
 
 constexpr std::string_view stateNames[] = {"Invalid", "Valid", "ValidPress", "InvalidPress", "Combo"};
 
@@ -71,8 +72,13 @@ const State<Digger>* CommandButtons::actionOf(Button button) const {
 }
 
 void CommandButtons::update() {
+    giveWaiting();
     for (CommandButton& button : buttons) {
         if (button.isInUse) continue;
+        if (waiting && waiting->button == button.button) {
+            changeState(button, ButtonState::ValidPress);
+            continue;
+        }
         const ButtonState offer = scene.digger->comboReady ? ButtonState::Combo : ButtonState::Valid;
         changeState(button, actionOf(button.button) ? offer : ButtonState::Invalid);
         if (button.buttonState == ButtonState::Invalid) fadeToGrey(button);
@@ -101,12 +107,56 @@ void CommandButtons::fadeToGrey(CommandButton& button) const {
     button.greyFace->alpha = std::clamp(way, button.greyFace->alpha, 1.0);
 }
 
+bool CommandButtons::canWait() const { return scene.digger->isGettingUp() && !isLocked && !isLockedForLesson; }
+
+void CommandButtons::forgetPress() {
+    waiting.reset();
+    lastTime = -quickTime;
+}
+
+/// A press that the digger can't take when he is up is forgotten.
+void CommandButtons::giveWaiting() {
+    if (!waiting || canWait()) return;
+    const Press press = *std::exchange(waiting, {});
+    if (scene.digger->isReady()) give(press);
+}
+
+/// Answers whether the digger has taken it.
+bool CommandButtons::give(const Press& press) {
+    const State<Digger>* action = actionOf(press.button);
+    if (!action) return false;
+    const int direction = press.button == Button::left ? -1 : press.button == Button::right ? 1 : 0;
+    const State<Digger>& leap = direction < 0 ? Digger::dashLeft : Digger::dashRight;
+    const bool isWalk = action == &Digger::moveLeft || action == &Digger::moveRight;
+    if (press.gesture == Gesture::quickPress && isWalk) action = &leap;
+    if (press.gesture == Gesture::swipe && direction != 0) {
+        const GridInfo* beyond = scene.digger->neighbour(2 * direction, 0);
+        if (!scene.digger->neighbour(direction, 0)->isClosedTo(direction)) action = &leap;
+        else if (action != &Digger::digLeft && action != &Digger::digRight &&
+                 (!beyond || beyond->isClosedTo(direction))) {
+            return false; // A swipe pushes only what has an open cell behind it.
+        }
+    }
+    invalid.cancelInvalid();
+    scene.digger->sendCommand(*action);
+    return true;
+}
+
+void CommandButtons::swipe(Button side) {
+    const Press press{side, Gesture::swipe};
+    if (canWait()) waiting = press;
+    else give(press);
+}
+
 void CommandButtons::command(Button button) {
-    if (const State<Digger>* action = actionOf(button)) {
-        invalid.cancelInvalid();
-        scene.digger->sendCommand(*action);
+    const bool isQuick = offersCombos && button == lastButton && scene.playTime - lastTime < quickTime;
+    lastButton = button;
+    lastTime = scene.playTime;
+    if (canWait()) {
+        waiting = {button, isQuick ? Gesture::quickPress : Gesture::press};
         return;
     }
+    if (give({button, Gesture::press})) return;
     const int columns = button == Button::left ? -1 : button == Button::right ? 1 : 0;
     const int rows = button == Button::down ? 1 : 0;
     const GridInfo* cell = scene.digger->neighbour(columns, rows);
@@ -131,7 +181,8 @@ bool CommandButtons::buttonPress(CommandButton& button, const Touch& touch) {
         scene.game.touches.setFocus(touch.finger, button.catchArea);
         if (held) return true;
         hold(button.button);
-        changeState(button, actionOf(button.button) ? ButtonState::ValidPress : ButtonState::InvalidPress);
+        const bool isTaken = canWait() || actionOf(button.button);
+        changeState(button, isTaken ? ButtonState::ValidPress : ButtonState::InvalidPress);
         command(button.button);
     } else if (touch.phase != Phase::moved) {
         release();

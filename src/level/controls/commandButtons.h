@@ -6,6 +6,7 @@
 #include "sprites/spriteLoader.h"
 
 #include <array>
+#include <optional>
 
 enum class ButtonState { Invalid, Valid, ValidPress, InvalidPress, Combo };
 
@@ -27,8 +28,12 @@ public:
 
     /// The command that a press would give now, or null.
     const State<Digger>* actionOf(Button button) const;
-    /// Gives the button's command now. If there is none, it marks the cell that is in the way.
+    /// Gives the button's command now, or marks the cell that is in the way. While the digger gets up from a fall, the
+    /// press waits for him; the last one counts, but two quick ones to the same side are a leap.
     void command(Button button);
+    /// The same for a swipe, which never walks: where the way is open, he leaps. It marks nothing.
+    void swipe(Button side);
+    void forgetPress();
     /// Repeats the button's command whenever the digger is ready, until it is released.
     void hold(Button button);
     void release();
@@ -44,6 +49,14 @@ private:
         bool isInUse = false;
         double invalidSince = 0; ///< ms of play
     };
+    enum class Gesture { press, quickPress, swipe };
+    struct Press {
+        Button button;
+        Gesture gesture;
+    };
+    bool canWait() const;
+    bool give(const Press& press);
+    void giveWaiting();
     void place(CommandButton& button);
     void changeState(CommandButton& button, ButtonState state);
     void fadeToGrey(CommandButton& button) const;
@@ -54,4 +67,7 @@ private:
     const SpriteData sheet;
     std::array<CommandButton, 3> buttons;
     bool held = false;
+    std::optional<Press> waiting;
+    Button lastButton{};
+    double lastTime = -1000; ///< ms of play, of the last press
 };

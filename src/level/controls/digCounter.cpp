@@ -52,6 +52,7 @@ DigCounter::DigCounter(Scene& scene, double x, double y)
         createCameraLine(scene.levelData.camera[i].posY, scene.levelData.camera[i].type);
     }
     scene.rewindManager->join(*this);
+    listeners.listen<WinGame>([this](const WinGame&) { endWarning(); });
     listeners.listen<UpdateDigs>([this](const UpdateDigs& event) {
         digs = event.total;
         if (event.dontCount) return; // Granted digs are counted up one by one instead.

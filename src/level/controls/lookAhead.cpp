@@ -4,6 +4,7 @@
 #include "controls/uiManager.h"
 #include "core/game.h"
 #include "core/kv_fonts.h"
+#include "digger/digger.h"
 #include "profile/profileManager.h"
 #include "scene/scene.h"
 #include "scene/viewManager.h"
@@ -64,7 +65,9 @@ void LookAhead::cover(bool wholeScreen) {
 void LookAhead::start() {
     const Mode mode = scene.levelData.properties.mode;
     if (isLooking || mode == Mode::collapse || mode == Mode::dig || mode == Mode::time) return;
+    if (!scene.hasStarted || !scene.digger->isInPlay() || buttons.isLocked || buttons.isLockedForLesson) return;
     isLooking = true;
+    buttons.forgetPress();
     cover(true);
     scene.viewManager->cancelTouches(ViewLayer::HUD);
     scene.viewManager->camera.startFreeLook();

@@ -14,7 +14,8 @@ class LookAhead {
 public:
     LookAhead(Scene& scene, CommandButtons& buttons);
 
-    /// Does nothing in collapse, time and dig levels.
+    /// Does nothing in collapse, time and dig levels, nor while the digger takes no orders: under an overlay, in a
+    /// lesson, when he is dead or out.
     void start();
     void end();
     bool isLooking = false;

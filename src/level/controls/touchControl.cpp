@@ -70,27 +70,12 @@ void TouchControl::follow(const Touch& touch) {
     const double wayX = touch.x - touch.startX, wayY = touch.y - touch.startY;
     const bool isHeld = buttons.isHeld(); // A held button has given its command already.
     if (std::abs(wayX) > swipe) {
-        if (!isHeld) swipeTo(wayX < 0 ? Button::left : Button::right);
+        if (!isHeld) buttons.swipe(wayX < 0 ? Button::left : Button::right);
     } else if (wayY < -swipe) {
         lookAhead.start();
     } else if (wayY > swipe) {
-        if (!isHeld && buttons.actionOf(Button::down)) buttons.command(Button::down);
+        if (!isHeld) buttons.swipe(Button::down);
     } else if (const Button zone = zoneAt(touch.x, touch.y); !isHeld || !buttons.actionOf(zone)) {
         buttons.command(zone);
     }
-}
-
-/// A swipe never walks: where the way is open, the digger leaps. It pushes only what has an open cell behind it.
-void TouchControl::swipeTo(Button side) {
-    const State<Digger>* action = buttons.actionOf(side);
-    if (!action) return;
-    Digger& digger = *scene.digger;
-    const int direction = side == Button::left ? -1 : 1;
-    if (!digger.neighbour(direction, 0)->isClosedTo(direction)) {
-        action = direction < 0 ? &Digger::dashLeft : &Digger::dashRight;
-    } else if (action == &Digger::pushLeft || action == &Digger::pushRight) {
-        const GridInfo* beyond = digger.neighbour(2 * direction, 0);
-        if (!beyond || beyond->isClosedTo(direction)) return;
-    }
-    digger.sendCommand(*action);
 }

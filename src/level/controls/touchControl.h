@@ -17,7 +17,6 @@ public:
 private:
     bool touchPress(const Touch& touch);
     void follow(const Touch& touch);
-    void swipeTo(Button side);
     Button zoneAt(double x, double y) const;
 
     Scene& scene;

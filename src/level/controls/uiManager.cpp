@@ -102,6 +102,7 @@ void UiManager::initialize() {
 
 void UiManager::update() {
     commandButtons->update();
+    undoButton->update();
     if (levelTimer) levelTimer->update();
     if (digCounter) digCounter->update();
 }
@@ -111,8 +112,16 @@ void UiManager::updateUndoButton() { undoButton->updateButton(); }
 void UiManager::cancelLookAhead() { lookAhead->end(); }
 Point UiManager::placeOf(Button button) const { return commandButtons->placeOf(button); }
 
-void UiManager::lockControls(bool areLocked) { commandButtons->isLocked = areLocked; }
-void UiManager::lockForLesson(bool areLocked) { commandButtons->isLockedForLesson = areLocked; }
+void UiManager::lockControls(bool areLocked) {
+    commandButtons->isLocked = areLocked;
+    commandButtons->forgetPress();
+}
+
+void UiManager::lockForLesson(bool areLocked) {
+    commandButtons->isLockedForLesson = areLocked;
+    commandButtons->forgetPress();
+}
+
 bool UiManager::isLockedForLesson() const { return commandButtons->isLockedForLesson; }
 
 void UiManager::openUndo(bool isOpen) { undoButton->isUndoBusy = !isOpen; }

@@ -3,8 +3,15 @@
 #include "controls/pressUndo.h"
 #include "core/game.h"
 #include "profile/profileManager.h"
+#include "scene/rewindManager.h"
 #include "scene/scene.h"
 #include "sprites/interfaceSheets.h"
+
+namespace {
+
+constexpr double dimAlpha = 0.5;
+
+} // namespace
 
 UndoButton::UndoButton(Scene& scene, double scale)
     : scene(scene),
@@ -12,7 +19,7 @@ UndoButton::UndoButton(Scene& scene, double scale)
       graphic(sheet.newSprite("blue_unpressed")),
       touchCatch(std::make_shared<Rectangle>(graphic->drawnWidth() * scale + 10, graphic->drawnHeight() * scale)),
       tokens(scene.game, "", {.fontSize = 46 * scale, .color = rgb(255, 255, 255)}),
-      named(scene.game, "undoButton", touchCatch, [this] { return !isUndoBusy && this->scene.isUndoOpen(); }) {
+      named(scene.game, "undoButton", touchCatch, [this] { return isOpen(); }) {
     graphic->xScale *= scale;
     graphic->yScale *= scale;
     tokens.view->x = -34 * scale;
@@ -34,6 +41,10 @@ void UndoButton::updateButton() {
     press(false);
 }
 
+void UndoButton::update() { view->alpha = scene.rewindManager->canStepBack() ? 1 : dimAlpha; }
+
+bool UndoButton::isOpen() const { return !isUndoBusy && scene.isUndoOpen() && scene.rewindManager->canStepBack(); }
+
 void UndoButton::press(bool isDown) {
     isPressed = isDown;
     graphic->setSequence(isFree ? (isDown ? "gold_pressed" : "gold_unpressed")
@@ -41,7 +52,7 @@ void UndoButton::press(bool isDown) {
 }
 
 bool UndoButton::onTouch(const Touch& touch) {
-    if (isUndoBusy) {
+    if (!isOpen()) {
         press(false);
         return true;
     }
@@ -60,12 +71,11 @@ bool UndoButton::onTouch(const Touch& touch) {
 }
 
 void UndoButton::use() {
-    if (!scene.isUndoOpen()) return;
     isUndoBusy = true;
-    const bool canPay = isFree || tokenAmmount > 0;
-    if (canPay && !isFree) {
+    const bool isPaid = canPay();
+    if (isPaid && !isFree) {
         scene.game.profileManager->useUndoToken();
         updateButton();
     }
-    scene.game.bus.send(PressUndo{.type = canPay ? "rewind" : "purchase"});
+    scene.game.bus.send(PressUndo{.type = isPaid ? "rewind" : "purchase"});
 }

@@ -18,11 +18,15 @@ public:
 
     /// Reads from the profile what it costs, and what is left.
     void updateButton();
+    /// Dims it while nothing can be taken back.
+    void update();
+    bool canPay() const { return isFree || tokenAmmount > 0; }
 
 private:
     bool onTouch(const Touch& touch);
     void press(bool isDown);
     void use();
+    bool isOpen() const;
 
     Scene& scene;
     const SpriteData sheet;

@@ -49,8 +49,8 @@ private:
         digger.timers.newTimer(digTime, [&digger] { digger.actionComplete(); });
     }
 
-    void updateState(Digger& digger, double) const override {
-        if (way.rows == 0) digger.checkFloor();
+    void updateState(Digger& digger, double dt) const override {
+        if (way.rows == 0) digger.checkFloor(dt);
     }
 
     const State* exitState(Digger& digger, const State& next) const override {

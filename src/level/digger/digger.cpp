@@ -19,8 +19,11 @@ namespace {
 
 constexpr Point shadowPlace{0, -11}; // from the digger's graphic to the point between his feet
 constexpr double spineScale = 0.25;
-constexpr int checkOn = 10;        // frames
+constexpr double checkOn = 10;     // frames of 1/60 s
 constexpr double deathTime = 1500; // ms
+
+/// Who stands in the exit fills it. What comes after him stops outside.
+constexpr GridInfo inTheExit{.isClosedTop = true, .isClosedLeft = true, .isClosedRight = true};
 
 Ref<SpineHelper> newFigure(Game& game) {
     const std::string skin = game.profileManager->getSkinSpine();
@@ -65,7 +68,7 @@ const State<Digger>* Digger::actionOf(Button button) const {
     const int direction = button == Button::left ? -1 : button == Button::right ? 1 : 0;
     const Adjacent<GridInfo> around = scene.grid->getAdjacentGridInfos(cell());
     const GridInfo* cell = direction < 0 ? around.left : direction > 0 ? around.right : around.down;
-    if (!cell) return nullptr;
+    if (!cell || !isInPlay()) return nullptr;
     const auto choose = [=](const State<Digger>& toLeft, const State<Digger>& toRight) {
         return direction < 0 ? &toLeft : &toRight;
     };
@@ -91,8 +94,13 @@ const State<Digger>* Digger::actionOf(Button button) const {
 
 bool Digger::isBusy() const {
     const GridInfo* below = neighbour(0, 1);
-    return !isReady() || (below && !below->isClosedTop);
+    return !isReady() || (below && !below->isClosedTop && !hasArrived());
 }
+
+bool Digger::isInPlay() const { return isAlive && !scene.hasWon; }
+bool Digger::hasArrived() const { return scene.hasWon; }
+
+const GridInfo& Digger::infoIn(GridCell) const { return scene.hasWon ? inTheExit : gridInfo; }
 
 const State<Digger>* Digger::stateNamed(std::string_view name) {
     for (const State<Digger>* state : {&idle, &moveLeft, &moveRight, &dashLeft, &dashRight, &pushLeft, &pushRight,
@@ -108,13 +116,15 @@ void Digger::press(Button button) {
 }
 
 void Digger::sendCommand(const State<Digger>& command, const DiggerParams& newParams) {
-    if (!isActive) return;
+    if (!isActive || scene.hasWon) return;
     const bool isHisEnd = &command == &dying || &command == &preCrush || &command == &frogEat;
     if (isReady() && !isHisEnd) scene.game.bus.send(CreateNewKeyframe{});
     changeState(command, newParams);
 }
 
+/// Once he is in the exit, he can only come to rest there.
 void Digger::changeState(const State<Digger>& next, DiggerParams newParams) {
+    if (scene.hasWon && &next != &idle) return;
     timers.cancelAll();
     cancelMovements();
     std::swap(params, newParams);
@@ -130,7 +140,7 @@ void Digger::actionComplete() {
     }
     if (!isAlive) return; // Whatever killed the digger sends his next command.
     const GridInfo* below = neighbour(0, 1);
-    if (!below) return changeState(idle);
+    if (!below || hasArrived()) return changeState(idle);
     if (!below->isClosedTop) return changeState(falling);
     if (below->isDeadly_burn) return changeState(dying, {.dType = DeathType::burn, .dCause = DeathCause::burn});
     if (below->isDeadly) return changeState(dying);
@@ -143,9 +153,10 @@ void Digger::actionComplete() {
     if (isAlive) changeState(idle);
 }
 
-/// The floor is not checked in every frame, which leaves the digger a moment to step off one that has opened.
-void Digger::checkFloor() {
-    if (++checkTick != checkOn) return;
+/// The floor is checked only now and then, which leaves the digger a moment to step off one that has opened.
+void Digger::checkFloor(double dt) {
+    checkTick += dt;
+    if (checkTick < checkOn) return;
     checkTick = 1;
     const GridInfo* below = neighbour(0, 1);
     if (below && !below->isClosedTop) changeState(falling);
@@ -165,7 +176,7 @@ void Digger::boulderEnter(Mover&) {
 void Digger::trapEnter(Mover&) { sendCommand(dying, {.dCause = DeathCause::bat}); }
 
 void Digger::moleEnter(Mover&) {
-    if (!isAlive) return;
+    if (!isInPlay()) return;
     spawnFX("fight");
     spawnFX("fightOff");
     sendCommand(dying, {.dCause = DeathCause::moleFight});
@@ -174,6 +185,7 @@ void Digger::moleEnter(Mover&) {
 void Digger::batEnter(Mover& bat) {
     const bool isDiving = bat.isFalling;
     lasting.newTimer(isDiving ? 50 : 100, [this, &bat] {
+        if (scene.hasWon) return;
         for (const char* preset : {"fight", "fightOff"}) {
             scene.fxManager->spawnFX({.preset = preset, .x = bat.graphic->x, .y = bat.graphic->y});
         }

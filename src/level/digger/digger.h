@@ -59,11 +59,16 @@ public:
     void press(Button button);
     /// Whether he takes any command now.
     bool isReady() const { return currentState == &idle; }
+    /// He has landed from a fall, and takes commands in a moment.
+    bool isGettingUp() const { return currentState == &falling && !isFalling && isInPlay(); }
+    /// He is neither dead nor out of the level, where nothing can happen to him any more.
+    bool isInPlay() const;
     /// A command taken from idle first opens a keyframe, unless it kills him.
     void sendCommand(const State<Digger>& command, const DiggerParams& params = {});
     void changeState(const State<Digger>& next, DiggerParams params = {});
     void actionComplete() override;
-    bool canBeCaught() const override { return isAlive; }
+    bool hasArrived() const override;
+    bool canBeCaught() const override { return isInPlay(); }
     void getCaught(int facingDirection) override;
     void getSwallowed() override;
     /// If he is dying by then, he stays so.
@@ -77,14 +82,14 @@ public:
     bool isCrushing = false;  ///< all through a fall: whom he lands on goes down with him
     bool isFollowing = false; ///< what crushes him carries him along
     bool isTurningBack = false;
-    int checkTick = 0;
+    double checkTick = 0; ///< frames of 1/60 s
     int fallStartY = 0;
     int dropHeight = 0; ///< rows of the last fall
 
     double followDistance = 0; ///< from the graphic of what crushes him to his own
     Handle deathTimer;         ///< outlives every change of state
 
-    void checkFloor();
+    void checkFloor(double dt);
     /// Sends `PlayerDeath` after a while, whatever state he is in by then. A second call changes nothing.
     void announceDeath();
     /// Ends a fall, throw or slide, for whatever reason.
@@ -92,6 +97,7 @@ public:
     /// Moves his graphic to rest, `depth` units below its usual place.
     void settleOnRow(double time, double depth = 0);
     void sinkTo(double depth, double time) override;
+    double depthInFloor() const override { return sunk; }
     /// He leaves the floor that he has sunk into. His graphic stays where it is.
     void endSinking();
     void playAnimation(std::string_view name, bool loop = false);
@@ -126,6 +132,7 @@ private:
     bool isBusy() const override;
     bool hasFallen() const override { return currentState == &falling; }
 
+    const GridInfo& infoIn(GridCell cell) const override;
     Point getAdjustedPosition() const override;
     void restore(int keyframe) override;
     void resume() override;

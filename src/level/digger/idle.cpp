@@ -19,7 +19,7 @@ private:
         digger.checkTick = -10;
     }
 
-    void updateState(Digger& digger, double) const override { digger.checkFloor(); }
+    void updateState(Digger& digger, double dt) const override { digger.checkFloor(dt); }
 
     const State* exitState(Digger&, const State& next) const override { return &next == this ? nullptr : &next; }
 };

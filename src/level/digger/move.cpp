@@ -10,7 +10,7 @@ namespace {
 
 constexpr double moveSpeed = 220; // ms
 constexpr double dashSpeed = 100;
-constexpr double returnSpeed = 150;
+constexpr double returnSpeed = 150; // also for the last half of the way into the exit
 
 Tint halfWhite(const Tint& tint) { return {(255 + tint.red) / 2, (255 + tint.green) / 2, (255 + tint.blue) / 2}; }
 
@@ -64,22 +64,25 @@ protected:
                      }});
     }
 
-    /// The digger enters every cell on his way, however long the frame was, and turns back before one that has closed.
-    /// Returns whether he is still moving.
+    /// The digger enters every cell on his way, however long the frame was. He turns back before one that has closed,
+    /// and stays in the exit. Returns whether he is still moving.
     bool takeUpCells(Digger& digger) const {
         while (!digger.isTurningBack && (digger.pixelToPos().x - digger.posX) * direction > 0) {
             const GridInfo* next = digger.neighbour(direction, 0);
-            if (next && next->isClosedTo(direction)) {
-                digger.isTurningBack = true;
-                digger.move({.gridX = digger.posX, .gridY = digger.posY, .speed = returnSpeed, .callback = [&digger] {
-                                 digger.actionComplete();
-                             }});
-                return false;
-            }
+            if (next && next->isClosedTo(direction)) return stayInCell(digger);
             digger.changeGridPosition(digger.cell().beside(direction));
             if (digger.currentState != this) return false; // Something in that cell has changed his state.
+            if (digger.hasArrived()) return stayInCell(digger);
         }
         return true;
+    }
+
+    static bool stayInCell(Digger& digger) {
+        digger.isTurningBack = true;
+        digger.move({.gridX = digger.posX, .gridY = digger.posY, .speed = returnSpeed, .callback = [&digger] {
+                         digger.actionComplete();
+                     }});
+        return false;
     }
 
     int direction; ///< 1 is right

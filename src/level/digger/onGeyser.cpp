@@ -14,6 +14,7 @@ private:
     void enterState(Digger& digger) const override {
         digger.comboReady = false;
         digger.startMove_posX.reset();
+        digger.endSinking();
         digger.playAnimation("Slide_Left", true);
         digger.fadeShadow(0);
         digger.startRide(digger.params.ride);
@@ -30,7 +31,7 @@ constinit const State<Digger>& Digger::onGeyser = state;
 
 /// Under a ceiling he stays where he is, and he sinks with the water only while he stands.
 bool Digger::canRide(int direction) const {
-    if (!isAlive || scene.hasWon || currentState == &preCrush || currentState == &frogEat) return false;
+    if (!isInPlay() || currentState == &preCrush || currentState == &frogEat) return false;
     if (direction < 0) return !stopsWater(*scene.grid, cell().above());
     return direction == 0 || currentState == &idle || (currentState == &falling && !isFalling);
 }

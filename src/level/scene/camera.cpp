@@ -70,7 +70,9 @@ double Camera::findWay() {
     if (settings.cameraMode == CameraMode::puzzle) return digger - focusCameraAt();
     if (settings.cameraMode == CameraMode::escape) return findEscapeWay(digger);
     const double way = digger - focusCameraAt();
-    if (!hasStartedTracking && way > settings.startTrackingTargetAt_Y) {
+    // His row decides, because soft earth gives a little under him.
+    const double row = onScreen(scene.digger->posToPixel(scene.digger->cell()).y);
+    if (!hasStartedTracking && row - focusCameraAt() > settings.startTrackingTargetAt_Y) {
         hasStartedTracking = true;
         scene.game.bus.send(CameraShouldStartTracking{});
     }

@@ -53,16 +53,26 @@ void RewindManager::update() {
     });
 }
 
-RewindManager::Keyframe RewindManager::present() const {
-    return {scene.playTime, filmTime, scene.game.random, scene.digger->isAlive};
-}
+RewindManager::Keyframe RewindManager::present() const { return {scene.playTime, filmTime, scene.game.random}; }
 
 void RewindManager::keepStartOfPlay() { createNewKeyframe(); }
 
+/// Until the first move a running clock is a change, and the walk that opens the level is none.
+bool RewindManager::hasChanged() const {
+    if (!hasMoved() && scene.levelData.properties.mode == Mode::time) return true;
+    const auto isNews = [](const auto& member) { return member->hasChanged(); };
+    const auto isChanged = [&](const auto& occupant) {
+        return (hasMoved() || occupant.get() != scene.digger) && isNews(occupant);
+    };
+    return std::ranges::any_of(scene.occupants, isChanged) || std::ranges::any_of(members, isNews);
+}
+
 void RewindManager::createNewKeyframe() {
-    bool hasChanged = count() <= firstMove; // The keyframes of the start are never written over.
-    forEachMember([&](const Rewindable& member) { hasChanged = hasChanged || member.hasChanged(); });
-    if (hasChanged) keyframes.push_back(present());
+    if (!hasMoved() || hasChanged()) keyframes.push_back(present()); // Those of the start are never written over.
+    recordNewest();
+}
+
+void RewindManager::recordNewest() {
     cursor = count() - 1;
     keyframes.back() = present();
     forEachMember([this](Rewindable& member) { member.recordKeyframe(cursor); });
@@ -103,17 +113,29 @@ void RewindManager::restart() {
     }
 }
 
+bool RewindManager::canStepBack() const {
+    if (!scene.digger->isAlive || count() > firstMove + 1) return true;
+    return count() > startOfPlay && hasChanged();
+}
+
 void RewindManager::openUndo(bool isDeathRewind) {
-    createNewKeyframe();
+    const int end = hasMoved() ? firstMove : startOfPlay;
+    const bool isOpen = canStepBack();
+    movesEnd = count();
+    if (!scene.digger->isAlive || hasChanged()) {
+        keyframes.push_back(present());
+        recordNewest();
+    }
+    cursor = count() - 1;
+    oldest = isOpen ? end : cursor;
     newest = isDeathRewind ? cursor - 1 : cursor;
     scene.isInUndo = true;
-    hasStepped = false;
+    hasMadeStep = false;
     shownTime = filmTime;
 }
 
 bool RewindManager::checkPossibleRewind(int direction) const {
     const int target = cursor + direction;
-    const int oldest = count() > firstMove && keyframes[firstMove].isDiggerAlive ? firstMove : startOfPlay;
     return target >= oldest && target <= newest;
 }
 
@@ -121,7 +143,7 @@ RewindStep RewindManager::rewindToKeyframe(int direction) {
     const double span = std::abs(keyframes[cursor].playTime - keyframes[cursor + direction].playTime);
     const double duration = std::clamp(std::ceil(span / replaySpeed), minStepDuration, maxStepDuration);
     cursor += direction;
-    hasStepped = true;
+    hasMadeStep = true;
     scene.playTime = keyframes[cursor].playTime;
     restoreAll(cursor);
 
@@ -151,11 +173,15 @@ void RewindManager::settle() {
 void RewindManager::resumeUndo() {
     settle();
     scene.isInUndo = false;
-    if (!hasStepped) return;
-    filmTime = keyframes[cursor].filmTime;
-    scene.game.random = keyframes[cursor].random;
-    keyframes.resize(std::size_t(cursor) + 1);
-    forEachMember([this](Rewindable& member) { member.forgetKeyframesFrom(cursor + 1); });
+    if (hasMadeStep) {
+        filmTime = keyframes[cursor].filmTime;
+        scene.game.random = keyframes[cursor].random;
+        movesEnd = std::min(movesEnd, cursor + 1);
+    }
+    keyframes.resize(std::size_t(movesEnd));
+    cursor = movesEnd - 1;
+    forEachMember([this](Rewindable& member) { member.forgetKeyframesFrom(movesEnd); });
+    if (!hasMadeStep) return;
     for (Occupant* occupant : watched) occupant->restingFrames = -1;
     watched.clear();
     for (const auto& occupant : scene.occupants) occupant->replay.forgetFrom(filmTime);

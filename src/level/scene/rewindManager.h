@@ -45,11 +45,14 @@ public:
     /// Back to the level as `startHistory` found it, at rest.
     void restart();
 
+    /// Whether a step back would change anything. Until the first move, it would lead to the beginning of play.
+    bool canStepBack() const;
     /// Play stands still from here to `resumeUndo`. After a death, no step leads forward to the death again.
     void openUndo(bool isDeathRewind = false);
-    bool checkPossibleRewind(int direction) const; ///< -1 back, 1 forward again
-    RewindStep rewindToKeyframe(int direction);    ///< so many keyframes back or forward
-    /// Play goes on from the keyframe that is shown. The later ones are dropped.
+    bool checkPossibleRewind(int direction) const;  ///< -1 back, 1 forward again
+    RewindStep rewindToKeyframe(int direction);     ///< so many keyframes back or forward
+    bool hasStepped() const { return hasMadeStep; } ///< since `openUndo`
+    /// Play goes on from the keyframe that is shown. The later ones are dropped, and so is that of `openUndo`.
     void resumeUndo();
 
     int count() const { return int(keyframes.size()); }
@@ -59,12 +62,14 @@ private:
         double playTime;
         double filmTime;
         Random random;
-        bool isDiggerAlive;
     };
     static constexpr int startOfPlay = 1, firstMove = 2; ///< keyframes
 
     Keyframe present() const;
+    bool hasMoved() const { return count() > firstMove; }
+    bool hasChanged() const;
     void createNewKeyframe();
+    void recordNewest();
     void restoreAll(int keyframe);
     void showReplays();
     void settle();
@@ -77,8 +82,9 @@ private:
     std::vector<Occupant*> watched;
     std::vector<Keyframe> keyframes; ///< the first is the level as it was built
     int cursor = 0;                  ///< the keyframe that is shown
-    int newest = 0;                  ///< the last that a step may reach
-    bool hasStepped = false;
+    int oldest = 0, newest = 0;      ///< those that a step may reach
+    int movesEnd = 0;                ///< the number of keyframes before `openUndo`
+    bool hasMadeStep = false;
     bool isReplaying = false;
     double filmTime = 0; ///< ms in which something moved; a step of undo shows no waiting
     double shownTime = 0;

@@ -26,6 +26,7 @@ public:
 
     void show() override;
     void resume() override;
+    bool hasChanged() const override;
     /// Takes the payment back, or pays again.
     void restore(int keyframe) override;
     void stepOff(Occupant& mover) override;

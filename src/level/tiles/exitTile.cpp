@@ -14,6 +14,7 @@ class ExitTile final : public Tile {
     void playerEnter(Digger& digger) override {
         if (scene.hasWon || !digger.isAlive) return;
         scene.hasWon = true;
+        scene.grid->updateGridInfo(cell());
         const Mode mode = scene.levelData.properties.mode;
         if (mode != Mode::artifact && mode != Mode::scroll) return scene.game.bus.send(WinGame{});
         // The HUD fades, so that the player watches the treasure open.

@@ -18,6 +18,7 @@ constexpr int startRow = 3;     // of its front
 constexpr double period = 2200; // ms
 constexpr double unstableTime = 925;
 constexpr double dropTime = 300;
+constexpr double panelDelay = 1225, panelTime = 350;
 constexpr double rowOffset = 80; // units between two rows of rocks
 
 } // namespace
@@ -74,6 +75,7 @@ void CollapsePiece::fall(int wallRow) {
 }
 
 void CollapsePiece::drop(int wallRow) {
+    if (scene.hasWon) return; // It buries nobody who stands in the exit.
     timers.newTransition(rock, {.time = dropTime, .y = restingY(wallRow), .onEnd = [this, wallRow] {
                                     leaveGrid();
                                     setWallRow(wallRow);
@@ -129,10 +131,12 @@ void CollapseWall::moveCollapse() {
     const int lead = scene.digger->posY - row;
     if (row < scene.grid->height) {
         scene.game.audioManager->playSound({.cue = collapseAudioData::collapseUnstable});
-        pieces.front()->lasting.newTransition(panel,
-                                              {.time = 350, .delay = 1225, .y = cellCentre(row + 1), .onEnd = [this] {
-                                                   scene.viewManager->shakeCavern(1);
-                                               }});
+        pieces.front()->lasting.newTimer(panelDelay, [this, row] {
+            if (scene.hasWon) return;
+            pieces.front()->lasting.newTransition(panel, {.time = panelTime, .y = cellCentre(row + 1), .onEnd = [this] {
+                                                              scene.viewManager->shakeCavern(1);
+                                                          }});
+        });
         for (CollapsePiece* piece : pieces) piece->fall(row + 1);
     }
     startNext(lead > 15 ? period / 3 : lead > 8 ? period / 2 : period);

@@ -56,6 +56,7 @@ void Mover::startRide(const Ride& ride) {
 void Mover::geyserUpdate(const Ride& ride) {
     if (riding != Riding::moving) return;
     keepForUndo();
+    if (hasArrived()) return finishLift(ride);
     if (posX != ride.destinationX) changeCell({ride.destinationX, posY});
     if (riding != Riding::moving) return; // It has met somebody there.
     if ((ride.destinationY - posY) * ride.direction <= 0) return finishLift(ride);

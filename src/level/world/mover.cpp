@@ -48,8 +48,9 @@ void Mover::move(const MoveParams& params) {
     moving.cancelAll();
     const auto setOut = [this, params] {
         const GridInfo* target = scene.grid->getGridInfo({params.gridX, params.gridY});
-        const bool isRefused =
-            target && (params.gridX == posX ? target->isClosedTop : target->isClosedTo(params.gridX - posX));
+        const bool isElsewhere = params.gridX != posX || params.gridY != posY;
+        const bool isRefused = target && isElsewhere &&
+                               (params.gridX == posX ? target->isClosedTop : target->isClosedTo(params.gridX - posX));
         if (isRefused) {
             moving.newTimer(0, params.callback);
             return;
@@ -105,7 +106,8 @@ void Mover::changeGridPosition(GridCell cell) {
 
 void Mover::settle(bool& isUnderWay, double speed, const std::function<void()>& onStop) {
     isUnderWay = false;
-    const Point rest = posToPixel(cell());
+    Point rest = posToPixel(cell());
+    rest.y += depthInFloor();
     const double way = std::max(std::abs(rest.x - graphic->x), std::abs(rest.y - graphic->y));
     settling.newTransition(graphic, {.time = way / speed, .x = rest.x, .y = rest.y, .onComplete = onStop});
 }
@@ -121,7 +123,7 @@ void Mover::fallUpdate(double dt, const std::function<void()>& onStop) {
 void Mover::fallBy(double step, const std::function<void()>& onStop) {
     const auto isOpen = [this](int gridY) {
         const GridInfo* cell = scene.grid->getGridInfo({posX, gridY});
-        return cell && !cell->isClosedTop;
+        return cell && !cell->isClosedTop && !hasArrived();
     };
     const int target = reach(posY, pixelToPos(0, step).y, 1, isOpen);
     if (target == posY && !isOpen(posY + 1) && graphic->y + step > posToPixel(cell()).y) {
@@ -154,6 +156,7 @@ void Mover::bounceUpdate(int direction, const std::function<void()>& onStop) {
     bounceSpeed = std::max(bounceSpeed - bounceDecel, minBounceSpeed);
     // Beside the grid nothing stops it. It swings out of the last column and back.
     const auto isOpen = [=, this](int gridX) {
+        if (hasArrived()) return false;
         const GridInfo* cell = scene.grid->getGridInfo({gridX, posY});
         return !cell || !cell->isClosedTo(direction) ||
                isStronger(infoIn({posX, posY}).bounceOrder, cell->bounceOrder, cell->isPassableThrown);
@@ -174,7 +177,7 @@ bool Mover::slideBy(double step) {
     const int direction = step > 0 ? 1 : -1;
     const int order = infoIn(cell()).slideOrder;
     const GridInfo* floor = neighbour(0, 1);
-    const bool isOnIce = floor && floor->isSliding;
+    const bool isOnIce = floor && floor->isSliding && !hasArrived();
     const auto isOpen = [=, this](int gridX) {
         const GridInfo* cell = scene.grid->getGridInfo({gridX, posY});
         return isOnIce && cell &&

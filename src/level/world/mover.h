@@ -37,11 +37,15 @@ public:
 
     /// Falls, flies or slides, and takes along whom it has crushed.
     bool isUnderWay() const { return isFalling || isBouncing || isSliding; }
+    /// It has reached its goal, and goes no further than its cell.
+    virtual bool hasArrived() const { return false; }
     /// Something has moved onto it.
     virtual void crush(const Mover& /*crusher*/) {}
 
     /// Its floor gives under it: its picture goes so far below its place, whatever it does next.
     virtual void sinkTo(double depth, double time);
+    /// The units by which it has sunk into the floor of its cell, where that holds through the end of a motion.
+    virtual double depthInFloor() const { return 0; }
 
     // A frog's meal. Between the catch and its end the frog moves the picture of what hangs on its tongue.
     virtual bool canBeCaught() const { return false; }

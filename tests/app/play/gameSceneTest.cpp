@@ -73,6 +73,7 @@ TEST(GameScene, aLifeIsLostUnlessTheShieldRunsOrTheDeathIsTakenBack) {
         {"death", "7000 press right\n", "Playing Died Playing", 4, "Start Death"},
         {"the last life", "box criticalSave energyPoints 1\n7000 press right\n", "Playing Died Playing GetEnergy", 0, "Start Death"},
         {"early death", "1000 press right\n", "Playing Died Playing", 5, "Start Free Death"},
+        {"no undo is offered without one", "box criticalSave undoTokens 0\n7000 press right\n10000" + undoDeath, "Playing Died Playing", 4, "Start Death"},
         {"taken back", "7000 press right\n10000" + undoDeath + "12500" + goOn, "Playing Died Rewind Playing", 5, "Start Death"},
         {"too late for that", "7000 press right\n12450" + undoDeath, "Playing Died Playing", 4, "Start Death"},
         {"retry", "7000 key back\n8000" + retry, "Playing Pause Playing", 4, "Start"},
@@ -85,7 +86,8 @@ TEST(GameScene, aLifeIsLostUnlessTheShieldRunsOrTheDeathIsTakenBack) {
         EXPECT_EQ(visit.states(), states);
         EXPECT_EQ(visit.profile().getPlayerEnergy(), lives);
         EXPECT_EQ(visit.all("analyticsEvent", "enterExitState"), reports);
-        EXPECT_EQ(visit.profile().getUndoTokens(), visit.states().find("Rewind") == std::string::npos ? 5 : 4);
+        const int tokens = script.starts_with("box criticalSave undo") ? 0 : 5;
+        EXPECT_EQ(visit.profile().getUndoTokens(), visit.states().find("Rewind") == std::string::npos ? tokens : 4);
     }
 }
 
@@ -95,10 +97,10 @@ TEST(GameScene, theMusicComesBackWithAnUndoneDeath) {
     EXPECT_TRUE(visit.game.sound.isPlaying(channels::music.first));
 }
 
-TEST(GameScene, anUndoForAVideoStartsAtOnceAndTheSoundsComeBack) {
-    const Visit visit("box criticalSave undoTokens 0\nlevel\nD......\nsssssEs\nlssssss\n\n1000 route undoButton free\n9000" + goOn + "11000 end");
+TEST(GameScene, anUndoForAVideoStartsAtOnceAndIsKeptIfNothingWasTakenBack) {
+    const Visit visit("box criticalSave undoTokens 0\nlevel\nD......\nsssssEs\nlssssss\n\n900 press right\n1000 route undoButton free\n9000" + goOn + "11000 end");
     EXPECT_EQ(visit.states(), "Playing BuyUndo Rewind Playing");
-    EXPECT_EQ(visit.profile().getUndoTokens(), 0);
+    EXPECT_EQ(visit.profile().getUndoTokens(), 1);
     EXPECT_TRUE(visit.game.sound.isPlaying(channels::music.first));
     EXPECT_TRUE(visit.game.sound.isPlaying(channels::tileAmbient.first));
 }

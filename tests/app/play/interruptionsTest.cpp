@@ -8,6 +8,7 @@
 #include "render/canvas.h"
 #include "scene/gameManager.h"
 #include "scene/letters.h"
+#include "scene/rewindManager.h"
 #include "script/script.h"
 #include "sound/cue.h"
 #include "world/entity.h"
@@ -102,10 +103,71 @@ TEST(Interruptions, aDeathBeforeTheFirstPressIsTakenBackToTheStart) {
     }
 }
 
+TEST(Interruptions, aLookAtTheUndoScreenCostsNothingAndLeavesNothing) {
+    LivePlay live(corridor + "mode time");
+    live.wait(14'000);
+    live.tap(undo);
+    ASSERT_TRUE(live.await(GameScene::rewind));
+    live.wait(1000);
+    live.tap(goOn);
+    ASSERT_TRUE(live.await(GameScene::playing));
+    EXPECT_EQ(live.tokens(), 5);
+    ASSERT_TRUE(live.await([&] { return live.game.pages.currentOverlay() == "deathOverlay"; }));
+    live.wait(1000);
+    live.tap(undoDeath);
+    ASSERT_TRUE(live.await(GameScene::rewind));
+    live.wait(1500);
+    live.tap(goOn);
+    ASSERT_TRUE(live.await(GameScene::playing));
+    live.wait(15'000); // He has the whole time of the level again.
+    EXPECT_TRUE(live.digger().isAlive);
+}
+
+TEST(Interruptions, theUndoButtonSleepsWhileNothingCanBeTakenBack) {
+    for (const int tokens : {0, 5}) {
+        LivePlay live("box criticalSave undoTokens " + std::to_string(tokens) + "\nlevel\nD......\nddddddd\n...E...\nsssssss\n");
+        live.wait(2000);
+        live.tap(undo, 1000);
+        EXPECT_EQ(live.play->currentState, &GameScene::playing);
+        live.tap(right, 500);
+        live.tap(undo, 1000);
+        EXPECT_EQ(live.play->currentState, tokens ? &GameScene::rewind : &GameScene::buyUndo);
+    }
+}
+
+TEST(Interruptions, noLookAheadBeginsUnderAnOverlayOrAfterDeath) {
+    for (double moment = 0; moment < 400; moment += 50) {
+        LivePlay live(corridor);
+        live.wait(2000);
+        live.touch(Phase::began, middle);
+        live.back();
+        live.wait(moment + 20);
+        live.touch(Phase::ended, {middle.x, middle.y - 100});
+        live.wait(1500);
+        live.play->resume();
+        live.await(GameScene::playing);
+        live.wait(500);
+        live.tap(right, 500);
+        EXPECT_EQ(live.digger().posX, 3) << moment;
+    }
+    LivePlay live(corridor);
+    live.wait(2000);
+    live.digger().sendCommand(Digger::dying);
+    live.wait(1000);
+    live.swipeUp();
+    live.await(GameScene::died);
+    live.play->restartSession();
+    live.await(GameScene::playing);
+    live.wait(1500);
+    live.tap(right, 500);
+    EXPECT_EQ(live.digger().posX, 3);
+}
+
 TEST(Interruptions, theUndoButtonTakesNoTokenOutsidePlay) {
     for (double moment = 0; moment < 250; moment += 50) {
         LivePlay live(corridor);
-        live.wait(2000);
+        live.wait(1500);
+        live.tap(right, 500);
         live.touch(Phase::began, undo);
         live.back();
         live.wait(moment + 20);
@@ -260,9 +322,11 @@ TEST(Interruptions, threeFingersTheBackKeyAndLongFramesLoseNothing) {
         SCOPED_TRACE("seed " + std::to_string(seed));
         LivePlay live("box criticalSave undoTokens 99\n" + levels[seed % std::size(levels)]);
         Random random(seed);
-        int undoScreens = 0;
+        int undos = 0; // the screens that have taken something back
+        bool hasStepped = false;
         Listeners listeners(live.game.bus);
-        listeners.listen<GameStateChange>([&](const GameStateChange& change) { undoScreens += change.currentGameState == "Rewind"; });
+        listeners.listen<GameStateChange>([&](const GameStateChange&) { hasStepped = false; });
+        listeners.listen<RewindStep>([&](const RewindStep&) { undos += !std::exchange(hasStepped, true); });
 
         const Point places[] = {left, right, right, goOn, goOn, goOn, undo, undoDeath, middle};
         std::optional<Point> fingers[3];
@@ -291,8 +355,8 @@ TEST(Interruptions, threeFingersTheBackKeyAndLongFramesLoseNothing) {
 
         live.game.touches.cancelAll();
         live.wait(1500);
-        EXPECT_EQ(99 - live.tokens(), undoScreens);
-        if (live.play->currentState == &GameScene::rewind) live.tap(goOn);
+        if (live.play->currentState == &GameScene::rewind) live.tap(goOn), live.await(GameScene::playing);
+        EXPECT_EQ(99 - live.tokens(), undos);
         live.wait(5000);
         if (live.play->currentState != &GameScene::playing || !live.digger().isAlive) continue;
         EXPECT_TRUE(live.await([&] { return live.scene().isAtRest() || !live.digger().isAlive; }));

@@ -162,7 +162,7 @@ TEST(MenuOverlays, LeadFromNoLivesThroughTheShopBackIntoPlay) {
 }
 
 TEST(MenuOverlays, TheOfferOfUndosOpensTheUndoOnlyAfterAPurchase) {
-    Session session("level 1 1 3\nbox criticalSave gold 500");
+    Session session("level 1 1 3\nbox criticalSave gold 500\n1000 way L");
     session.profile.addUndoTokens(-session.profile.getUndoTokens());
     session.route({"undoButton", "back"});
     EXPECT_TRUE(session.playsOn());
@@ -254,7 +254,7 @@ TEST(Monkey, NeverGetsStuckInAnOverlay) {
     for (int seed = 1; seed <= seeds(); ++seed) {
         for (const std::string_view opener : {"pauseButton", "undoButton", "refill"}) {
             SCOPED_TRACE(std::to_string(seed) + ' ' + std::string(opener));
-            Session session(luckOf(seed) + "level 1 1 3");
+            Session session(luckOf(seed) + "level 1 1 3\n1000 way L");
             session.profile.addUndoTokens(-session.profile.getUndoTokens());
             if (opener == "refill") session.profile.setEnergyPointsAndTimer(-5);
             session.route({opener.data()});

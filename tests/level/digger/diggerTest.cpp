@@ -130,19 +130,52 @@ TEST_F(DiggerTest, goesOnWithoutAFrameOfRestWhileAButtonIsHeld) {
     for (std::size_t row = 2; row + 1 < framesOfRow.size(); ++row) EXPECT_EQ(framesOfRow[row], framesOfRow[1]);
 }
 
-TEST_F(DiggerTest, forgetsAPressThatCameWhileHeWasBusy) {
-    Play play(R"(
-        .D.
-        .d.
-        sss)");
-    touch(play, Phase::began, right);
-    touch(play, Phase::ended, right);
-    touch(play, Phase::began, down);
-    touch(play, Phase::ended, down);
-    play.settles(R"(
-        ...
-        .dD
-        sss)");
+TEST_F(DiggerTest, takesATapWhileHeGetsUp) {
+    std::string shaft = ".D.\n";
+    for (int row = 0; row < 10; ++row) shaft += "sds\n";
+    const struct {
+        double period; ///< ms from one of eight taps to the next
+        int digs;
+    } cases[] = {{920, 8}, {900, 8}, {700, 6}, {600, 5}, {400, 4}};
+    for (const auto& [period, digs] : cases) {
+        Play play(shaft + "sss");
+        const double start = play.game.time();
+        for (int i = 0; i < 8; ++i) {
+            touch(play, Phase::began, down);
+            play.wait(50);
+            touch(play, Phase::ended, down);
+            play.wait(start + (i + 1) * period - play.game.time());
+        }
+        play.wait(2000);
+        EXPECT_EQ(play.scene.digger->posY - 1, digs) << period;
+    }
+}
+
+TEST_F(DiggerTest, carriesOutTheLastPressOnceHeIsUp) {
+    const struct {
+        const char* rule;
+        double moment; ///< ms from the dig to the first press; he lands after 600 and is up after 920
+        std::vector<Button> presses;
+        const char* after;
+    } cases[] = {
+        {"one press is one step, here into the gap", 650, {right}, "..... ..... s.sDs sssss"},
+        {"two quick ones are a leap over the gap", 650, {right, right}, "..... ....D s.s.s sssss"},
+        {"also when he was still falling at the first", 570, {right, right}, "..... ....D s.s.s sssss"},
+        {"the last one counts", 650, {left, right, left}, "..... ..... sDs.s sssss"},
+        {"what can't be done then is forgotten", 650, {down}, "..... ..D.. s.s.s sssss"},
+        {"he hears nothing during the blow", 200, {right}, "..... ..D.. s.s.s sssss"},
+    };
+    for (const auto& [rule, moment, presses, after] : cases) {
+        SCOPED_TRACE(rule);
+        Play play("..D..\n..d..\ns.s.s\nsssss");
+        play.press(down).wait(moment);
+        for (const Button button : presses) {
+            touch(play, Phase::began, button);
+            play.wait(30);
+            touch(play, Phase::ended, button);
+        }
+        play.settles(after);
+    }
 }
 
 TEST_F(DiggerTest, servesOneFingerAtATime) {
@@ -223,4 +256,63 @@ TEST_F(DiggerTest, diesOfACrushEvenIfAMushroomThrowsHimInIt) {
     static_cast<Occupant&>(digger).bounce(-1);
     play.wait(3000);
     EXPECT_EQ(causes, std::vector<std::string>{"boulderCrush"});
+}
+
+TEST_F(DiggerTest, comesToRestInTheExitHoweverHeCame) {
+    const struct {
+        const char* rule;
+        const char* way;
+        const char* before;
+        GridCell rest;
+    } cases[] = {
+        {"by a step", "RR", "D.E....\nsssssss", {3, 1}},
+        {"by a leap that would go further", "r", "DE.....\nsssssss", {2, 1}},
+        {"by a slide", "R", "D..E...\niiiiiii", {4, 1}},
+        {"by a throw", "R", "D...E..\nsmsssss", {5, 1}},
+        {"by a fall, although its floor is open", "D", "...D...\n...d...\n...E...\n.......\nsssssss", {4, 3}},
+        {"past a mole", "RR", "D.EM...\nsssssss", {3, 1}},
+    };
+    for (const auto& [rule, way, before, rest] : cases) {
+        SCOPED_TRACE(rule);
+        Play play(before);
+        const Digger& digger = *play.scene.digger;
+        play.play(way);
+        for (int frame = 0; frame < 300 && !play.scene.hasWon; ++frame) play.wait(1);
+        EXPECT_TRUE(play.scene.hasWon);
+        touch(play, Phase::began, right);
+        play.wait(2500);
+        EXPECT_TRUE(digger.isAlive);
+        EXPECT_EQ(digger.cell(), rest);
+        EXPECT_EQ(digger.graphic->x, digger.posToPixel(rest).x);
+        EXPECT_EQ(digger.graphic->y, digger.posToPixel(rest).y);
+    }
+}
+
+TEST_F(DiggerTest, isSafeInTheExitFromARockThatFollowsHim) {
+    Play play(R"(
+        .O.
+        Dd.
+        sEs
+        sss)");
+    play.play("RR");
+    play.settles(R"(
+        ...
+        .O.
+        sDs
+        sss)");
+    EXPECT_TRUE(play.isAlive());
+}
+
+TEST_F(DiggerTest, sinksOnceWhenASlideEndsOnSoftEarth) {
+    Play play(R"(
+        D....
+        iiddd)");
+    play.press(right);
+    const DisplayObject& figure = *play.scene.digger->graphic;
+    for (double lowest = figure.y; !play.scene.digger->isReady(); play.game.step(frameTime)) {
+        EXPECT_GE(figure.y, lowest - 0.01);
+        lowest = std::max(lowest, figure.y);
+    }
+    play.wait(1000);
+    EXPECT_EQ(figure.y, play.scene.digger->posToPixel(play.scene.digger->cell()).y + 6);
 }

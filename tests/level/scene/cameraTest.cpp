@@ -37,6 +37,17 @@ TEST(Camera, holdsADigLevelsScreenUntilTheDiggerLeavesIt) {
     EXPECT_NEAR(play.diggerOnScreen(), 300 + deadZone, 2);
 }
 
+TEST(Camera, staysWhereItIsWhileSoftEarthGivesUnderHisSteps) {
+    Watched play("...D...\nddddddd\n", "");
+    int starts = 0;
+    Listeners listeners(play.game.bus);
+    listeners.listen<CameraShouldStartTracking>([&](const CameraShouldStartTracking&) { ++starts; });
+    play.press(left).ready().press(right).wait(1000);
+    EXPECT_EQ(starts, 0);
+    play.press(down).wait(1000);
+    EXPECT_EQ(starts, 1);
+}
+
 TEST(Camera, saysOnceThatItBeginsToFollow) {
     Watched play("...D...\n", "");
     int starts = 0;
