@@ -125,6 +125,7 @@ void Digger::sendCommand(const State<Digger>& command, const DiggerParams& newPa
 /// Once he is in the exit, he can only come to rest there.
 void Digger::changeState(const State<Digger>& next, DiggerParams newParams) {
     if (scene.hasWon && &next != &idle) return;
+    if (currentState == &dying) return; // Only undo and restart lead out of it.
     timers.cancelAll();
     cancelMovements();
     std::swap(params, newParams);
@@ -315,5 +316,4 @@ void Digger::show() {
 void Digger::resume() {
     figure->resumeAnimation();
     currentState->resumeState(*this);
-    if (!isAlive && currentState == &falling) announceDeath();
 }

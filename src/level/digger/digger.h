@@ -113,10 +113,14 @@ public:
     MotionTrail trail;
 
 private:
-    void announceTo(Occupant& earlier) override { earlier.playerEnter(*this); }
-    void keyEnter(Mover& key) override { key.playerEnter(*this); }
-    void chestEnter(Mover& chest) override { chest.playerEnter(*this); }
-    void timeExtensionEnter(Mover& clock) override { clock.playerEnter(*this); }
+    // The dead take nothing, trigger nothing and crush nobody.
+    void meet(Occupant& other) {
+        if (isAlive) other.playerEnter(*this);
+    }
+    void announceTo(Occupant& earlier) override { meet(earlier); }
+    void keyEnter(Mover& key) override { meet(key); }
+    void chestEnter(Mover& chest) override { meet(chest); }
+    void timeExtensionEnter(Mover& clock) override { meet(clock); }
     void boulderEnter(Mover& boulder) override;
     void trapEnter(Mover& trap) override;
     void moleEnter(Mover& mole) override;

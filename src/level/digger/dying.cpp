@@ -1,10 +1,12 @@
-// The digger's death. Only undo and restart lead out of this state.
+// The digger's death. Only undo and restart lead out of this state. Wherever he lies, he falls when his floor goes, and
+// whoever has died in the air falls on.
 #include "controls/uiManager.h"
 #include "core/game.h"
 #include "digger/digger.h"
 #include "scene/fxManager.h"
 #include "scene/scene.h"
 #include "scene/viewManager.h"
+#include "tiles/geyser.h"
 
 namespace {
 
@@ -53,12 +55,40 @@ private:
         if (!death.dontAnimate) {
             digger.playAnimation(isBurnt || death.dCause == DeathCause::frogEat ? "Death_Burn" : "Death");
         }
-        digger.settleOnRow(settleTime, death.dType == DeathType::crush ? sinkDepth : 0);
+        if (!digger.isFalling) lieDown(digger);
     }
 
-    const State* exitState(Digger&, const State& next) const override {
-        return &next == &Digger::falling ? &next : nullptr;
+    void updateState(Digger& digger, double dt) const override {
+        if (digger.isFalling) return digger.fallUpdate(dt, [&digger] { lieDown(digger); });
+        digger.checkTick += dt;
+        if (digger.checkTick < 0 || !losesFloor(digger)) return;
+        const double middle = digger.posToPixel(digger.cell()).x;
+        if (digger.graphic->x != middle) return moveToMiddle(digger, middle);
+        digger.endSinking();
+        digger.isFalling = true;
+        digger.fallSpeed = digger.defFallSpeed;
     }
+
+    /// A frog holds whom it has caught, and gears and fallen rock hold whom they have buried.
+    static bool losesFloor(const Digger& digger) {
+        const GridInfo* below = digger.neighbour(0, 1);
+        return digger.inGrid && below && !below->isClosedTop && !stopsWater(*digger.scene.grid, digger.cell());
+    }
+
+    static void lieDown(Digger& digger) {
+        digger.settleOnRow(settleTime, digger.params.dType == DeathType::crush ? sinkDepth : 0);
+        if (losesFloor(digger)) moveToMiddle(digger, digger.posToPixel(digger.cell()).x);
+        else rest(digger);
+    }
+
+    static void moveToMiddle(Digger& digger, double middle) {
+        digger.keepForUndo();
+        digger.timers.newTransition(digger.graphic, {.time = settleTime, .x = middle, .transition = outQuad});
+        rest(digger);
+    }
+
+    /// He looks at his floor again once he has settled.
+    static void rest(Digger& digger) { digger.checkTick = -settleTime / frameTime; }
 };
 
 constexpr Dying state;

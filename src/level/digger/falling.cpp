@@ -38,7 +38,13 @@ private:
     }
 
     const State* exitState(Digger& digger, const State& next) const override {
+        const bool diesInTheAir = digger.isFalling && &next == &Digger::dying;
+        const double speed = digger.fallSpeed;
         digger.stopMotions();
+        if (diesInTheAir) { // He falls on.
+            digger.isFalling = true;
+            digger.fallSpeed = speed;
+        }
         digger.fadeShadow(shadowAlpha);
         if (!digger.isAlive) return &next == &Digger::dying || &next == &Digger::frogEat ? &next : nullptr;
         if (&next != &Digger::idle) return &next;

@@ -128,6 +128,38 @@ TEST(Motion, whoseFloorGoesOnHisWayFallsDownTheMiddleOfTheShaft) {
     }
 }
 
+TEST(Motion, theDeadFallUntilSomethingCarriesThem) {
+    const char* const drawing = R"(
+        .D.
+        sds
+        s.s
+        s1s
+        s.s
+        sss)";
+    for (const double moment : {150.0, 700.0}) { // in the midst of the dig, and of the fall
+        SCOPED_TRACE(moment);
+        Play play(drawing);
+        play.press(down).wait(moment);
+        Digger& digger = *play.scene.digger;
+        digger.sendCommand(Digger::dying, {.dCause = DeathCause::bat});
+        const double y = digger.graphic->y;
+        play.wait(1000).shows("... s.s s.s s1s sDs sss");
+        EXPECT_EQ(play.scene.gameManager->getScore().coin.collected, 0);
+        EXPECT_EQ(digger.pixelToPos(), digger.cell());
+        play.scene.rewindManager->openUndo(true);
+        play.scene.rewindManager->rewindToKeyframe(-1);
+        bool isSeenFalling = false;
+        for (int frame = 0; frame < 30; ++frame) {
+            play.wait(1);
+            isSeenFalling |= digger.graphic->y > y + cellSize && digger.graphic->y < y + 2 * cellSize;
+        }
+        EXPECT_TRUE(isSeenFalling);
+        play.scene.rewindManager->resumeUndo();
+        play.shows(".D. sds s.s s1s s.s sss");
+        EXPECT_TRUE(digger.isAlive);
+    }
+}
+
 TEST(Motion, whatLiesOnABoulderSinksWithItIntoABall) {
     Play play(R"(
         ssTs
@@ -150,7 +182,7 @@ TEST(Motion, aSlowMachineGivesNobodyMoreTime) {
     const struct {
         const char* drawing;
         double time; ///< ms until the digger falls, or a beast has seen him
-    } cases[] = {{"sBs\ns.s\nsDs\nsss", 67}, {"F..D\nssss", 84}};
+    } cases[] = {{".D.\ns.s\nsss", 334}, {"sBs\ns.s\nsDs\nsss", 67}, {"F..D\nssss", 84}};
     for (const auto& [drawing, time] : cases) {
         for (const double frame : {frameTime, 50.0}) {
             Play play(drawing);
