@@ -126,6 +126,10 @@ TEST(MapFiles, keepAllThatADrawingTells) {
     }
 }
 
+TEST(MapFiles, aDrawingGrantsNoMoreDigsThanTheVictoryCanCount) {
+    EXPECT_EQ(drawn("D.....E\n\nmode dig\ndigs 1 50000000\n").level.camera.front().type, maxDigs);
+}
+
 TEST(Checker, findsTheFewestPressesAndThoseThatSpoilALevel) {
     const Verdict verdict = check(resources, drawn(R"(
         D......

@@ -10,7 +10,6 @@
 namespace {
 
 constexpr int maxHeight = 1000;
-constexpr int maxNumber = 9999; // of a property, so that no sum of them overflows
 
 /// Turns one level file into the record, and tells what is wrong with it.
 class LevelReader {
@@ -57,6 +56,7 @@ private:
             const std::int64_t id = std::int64_t(localId) + set["firstgid"].as(1);
             TileProperties& tile = tileKey[id] = {};
             readFields(properties, "tile " + std::to_string(id), tile);
+            if (tile.ammount == 0 && find(properties, "ammount")) tile.ammount = noAmmount;
         };
         for (const Value& set : sets.list()) {
             for (const auto& [id, properties] : set["tileproperties"].record())
@@ -76,8 +76,7 @@ private:
                 continue;
             }
             CameraObject& added = camera.emplace_back(CameraObject{.posX = int(column), .posY = int(row)});
-            readField(object["type"], "camera/type", added.type);
-            added.type = std::max(0, added.type);
+            readField(object["type"], "camera/type", added.type, 0, maxDigs);
         }
         std::ranges::stable_sort(camera, {}, &CameraObject::posY);
         return camera;
@@ -85,13 +84,16 @@ private:
 
     /// The map editor has saved properties as a record, and since its version 1.2 as a list of names and
     /// values.
+    static const Value& find(const Value& properties, std::string_view name) {
+        for (const Value& property : properties.list()) {
+            if (property["name"] == name) return property["value"];
+        }
+        return properties[name];
+    }
+
     template <class Record> void readFields(const Value& properties, const std::string& key, Record& into) const {
         Record::fields(into, [&](std::string_view name, auto& field) {
-            const Value* found = &properties[name];
-            for (const Value& property : properties.list()) {
-                if (property["name"] == name) found = &property["value"];
-            }
-            if (*found) readField(*found, key + "/" + std::string(name), field);
+            if (const Value& found = find(properties, name)) readField(found, key + "/" + std::string(name), field);
         });
     }
 
@@ -99,10 +101,11 @@ private:
     void readField(const Value& from, const std::string&, std::string& into) const {
         if (!::read(from, into)) into = encode(from);
     }
-    void readField(const Value& from, const std::string& key, int& into) const {
+    void readField(const Value& from, const std::string& key, int& into, int least = -maxNumber,
+                   int most = maxNumber) const {
         const auto* text = from.get<std::string>();
         const auto found = text ? number(*text) : from.as<std::optional<int>>();
-        if (found) into = std::clamp(*found, -maxNumber, maxNumber);
+        if (found) into = std::clamp(*found, least, most);
         if (found != into) report(key);
     }
     void readField(const Value& from, const std::string& key, Mode& into) const {

@@ -9,6 +9,12 @@
 
 constexpr int mapCell = 50; ///< pixels of a cell in the editor
 
+// Whoever reads a level takes its numbers down to these, so that no sum overflows and no count lasts for ever.
+constexpr int maxNumber = 9999;
+constexpr int maxDigs = 99; ///< of a checkpoint
+/// An amount that the level gives as 0. The record's own 0 means that it gives none.
+constexpr int noAmmount = -1;
+
 /// A level with its maker's notes.
 /// A way is a list of presses: L, R, D, quick double ones l, r, d, and _ for waiting until all rests.
 struct DrawnLevel {

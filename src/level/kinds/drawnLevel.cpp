@@ -19,6 +19,8 @@ bool setProperty(TileProperties& cell, std::string_view name, const std::string&
         if constexpr (std::is_same_v<std::remove_reference_t<decltype(held)>, int>) {
             std::istringstream number(value);
             isSet = bool(number >> held) && number.eof();
+            held = std::clamp(held, -maxNumber, maxNumber);
+            if (held == 0 && name == "ammount") held = noAmmount;
         } else {
             held = value;
             isSet = true;
@@ -41,6 +43,7 @@ bool readOption(DrawnLevel& drawn, const std::string& line) {
         CameraObject checkpoint;
         if (!(words >> checkpoint.posY >> checkpoint.type)) return false;
         if (checkpoint.posY < 1 || checkpoint.posY > level.height) return false;
+        checkpoint.type = std::clamp(checkpoint.type, 0, maxDigs);
         level.camera.push_back(checkpoint);
         return true;
     }

@@ -68,7 +68,7 @@ TEST_F(Levels, faultsAreToldWithFileAndKey) {
     ASSERT_TRUE(mended);
     EXPECT_EQ(mended->properties.mode, Mode::normal);
     EXPECT_EQ(mended->at(1, 1).name, "open");
-    EXPECT_EQ(mended->camera, (std::vector{CameraObject{.type = 9999}}));
+    EXPECT_EQ(mended->camera, (std::vector{CameraObject{.type = 99}}));
     EXPECT_EQ(takeLog(), R"(data/levels/world1/area1/1.json: bad or missing: layers/1/data
 data/levels/world1/area1/2.json: not valid JSON
 cannot read the file data/levels/world1/area1/4.json

@@ -1,4 +1,5 @@
 // What things do to each other and to the digger, as pictures before and after.
+#include "display/text.h"
 #include "play.h"
 #include "scene/gameManager.h"
 #include "profile/profileManager.h"
@@ -272,4 +273,16 @@ TEST(Items, meetTiles) {
         {"it stands on lava", {right}, "DO.\nssl", "D.O ssl"},
     });
     play("D.O\nss.\nsso\nsss").wait(4000).shows("D.. ss. ssc sss"); // a gear closes on it
+}
+
+TEST(Items, aClockShowsTheNumberOfItsLevelOrFiveAndNoneForNothing) {
+    for (const auto& [option, number] : {std::pair("", "5"), {"\n3 1 ammount 3", "3"}, {"\n3 1 ammount 0", ""}}) {
+        Play play("D.W\nsss" + std::string(option));
+        std::string shown;
+        const auto& clock = dynamic_cast<const Group&>(*play.scene.grid->getGrid({5, 1}).front()->graphic);
+        clock.forEachChild([&](const DisplayObject& part) {
+            if (const auto* text = dynamic_cast<const Text*>(&part)) shown = text->text();
+        });
+        EXPECT_EQ(shown, number);
+    }
 }

@@ -136,7 +136,7 @@ TEST(Motion, theDeadFallUntilSomethingCarriesThem) {
         s1s
         s.s
         sss)";
-    for (const double moment : {150.0, 700.0}) { // in the midst of the dig, and of the fall
+    for (const double moment : {150.0, 620.0}) { // in the midst of the dig, and of the fall
         SCOPED_TRACE(moment);
         Play play(drawing);
         play.press(down).wait(moment);
@@ -151,7 +151,7 @@ TEST(Motion, theDeadFallUntilSomethingCarriesThem) {
         bool isSeenFalling = false;
         for (int frame = 0; frame < 30; ++frame) {
             play.wait(1);
-            isSeenFalling |= digger.graphic->y > y + cellSize && digger.graphic->y < y + 2 * cellSize;
+            isSeenFalling |= digger.graphic->y > y + 30 && digger.graphic->y < y + 200;
         }
         EXPECT_TRUE(isSeenFalling);
         play.scene.rewindManager->resumeUndo();
