@@ -357,4 +357,14 @@ TEST(Beasts, aBallTakesAPushOnlyAtRestAndGivesUnderWhoStandsOnIt) {
     EXPECT_EQ(digger.y, usual);
     play.undo().wait(500);
     EXPECT_EQ(digger.y, usual + 20);
+
+    Play load("DO...\nssQss\nsssss");
+    const DisplayObject& boulder = *load.scene.grid->getGrid({3, 1}).front()->graphic;
+    const double high = boulder.y;
+    load.press(right).wait(1500);
+    EXPECT_EQ(boulder.y, high + 20);
+    load.press(right).press(right).wait(1500);
+    EXPECT_EQ(boulder.y, high);
+    load.undo().wait(1500);
+    EXPECT_EQ(boulder.y, high + 20);
 }
