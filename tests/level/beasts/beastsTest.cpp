@@ -317,12 +317,14 @@ TEST(Beasts, aVictimEndsFreeOrSwallowed) {
                 if (mishap == Mishap::floor) openFloorOf(frog);
                 if (mishap == Mishap::undo) {
                     const int mealsBefore = meals;
+                    const bool isTongueOut = frog.reachX.has_value();
                     mark(play);
                     RewindManager& history = *play.scene.rewindManager;
                     const int keyframes = history.count();
                     play.wait(3000);
                     history.openUndo();
                     history.rewindToKeyframe(keyframes - history.count());
+                    EXPECT_EQ(frog.reachX.has_value(), isTongueOut);
                     history.resumeUndo();
                     meals = mealsBefore;
                     if (frog.victim) {
@@ -339,6 +341,23 @@ TEST(Beasts, aVictimEndsFreeOrSwallowed) {
             }
         }
     }
+}
+
+TEST(Beasts, undoIntoTheMomentOfAFrogsBiteLetsItBite) {
+    Play play("D..F\nssss\n\n4 1 direction right");
+    const Digger& digger = *play.scene.digger;
+    first<Occupant>(play, 'F').playerEnter(*play.scene.digger);
+    mark(play);
+    RewindManager& history = *play.scene.rewindManager;
+    const int keyframes = history.count();
+    play.wait(1000);
+    EXPECT_EQ(digger.currentState, &Digger::dying);
+    history.openUndo();
+    history.rewindToKeyframe(keyframes - history.count());
+    history.resumeUndo();
+    EXPECT_NE(digger.currentState, &Digger::dying);
+    play.wait(1000);
+    EXPECT_EQ(digger.currentState, &Digger::dying);
 }
 
 TEST(Beasts, aBallTakesAPushOnlyAtRestAndGivesUnderWhoStandsOnIt) {
