@@ -343,6 +343,24 @@ TEST(Beasts, aVictimEndsFreeOrSwallowed) {
     }
 }
 
+TEST(Beasts, undoBringsBackHowTheyStood) {
+    for (const char letter : std::string_view("BMF")) {
+        Play play(std::string("D.s") + letter + "s\nsssss");
+        auto& beast = first<Beast>(play, letter);
+        const auto look = [&] { return std::tuple(beast.facing, beast.isAlive, beast.isVanished, beast.sequence); };
+        mark(play);
+        const auto before = look();
+        RewindManager& history = *play.scene.rewindManager;
+        const int keyframes = history.count();
+        beast.facing *= -1;
+        beast.destroy();
+        play.wait(2000);
+        history.openUndo();
+        history.rewindToKeyframe(keyframes - history.count());
+        EXPECT_EQ(look(), before) << letter;
+    }
+}
+
 TEST(Beasts, undoIntoTheMomentOfAFrogsBiteLetsItBite) {
     Play play("D..F\nssss\n\n4 1 direction right");
     const Digger& digger = *play.scene.digger;
