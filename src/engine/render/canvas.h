@@ -12,11 +12,6 @@ struct NoScreen : std::runtime_error {
     using std::runtime_error::runtime_error;
 };
 
-/// There is a screen, but no driver that can draw on it.
-struct NoGraphics : std::runtime_error {
-    using std::runtime_error::runtime_error;
-};
-
 /// A process may have only one canvas at a time. A window opens with its first picture.
 class Canvas {
 public:

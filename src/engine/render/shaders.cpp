@@ -72,7 +72,7 @@ void attachShader(unsigned program, GLenum kind, const std::string& source) {
     if (!isGood) {
         char message[1000] = "";
         glGetShaderInfoLog(shader, sizeof message, nullptr, message);
-        throw std::runtime_error(std::string("The graphics card refuses a shader: ") + message);
+        throw NoGraphics(std::string("The graphics card refuses a shader: ") + message);
     }
     glAttachShader(program, shader);
     glDeleteShader(shader);
@@ -91,7 +91,7 @@ Shaders::Program link(const ShaderNeeds& needs) {
     glLinkProgram(name);
     GLint isGood = 0;
     glGetProgramiv(name, GL_LINK_STATUS, &isGood);
-    if (!isGood) throw std::runtime_error("The graphics card refuses to link the shaders.");
+    if (!isGood) throw NoGraphics("The graphics card refuses to link the shaders.");
 
     glUseProgram(name);
     const GLint maskUnits[]{Shaders::firstMaskUnit, Shaders::firstMaskUnit + 1};

@@ -1,7 +1,13 @@
 // The programs of the graphics card. Each holds only what its polygons use, since every instruction is paid per pixel.
 #pragma once
 
+#include <stdexcept>
 #include <vector>
+
+/// There is a screen, but no driver that can draw on it.
+struct NoGraphics : std::runtime_error {
+    using std::runtime_error::runtime_error;
+};
 
 struct ShaderNeeds {
     bool hasSurface, isRounded, isBright;

@@ -62,7 +62,8 @@ protected:
         std::filesystem::copy("kovalt", folder / "kovalt");
         std::filesystem::create_symlink(films.folder, folder / "resources");
         server.emplace("Xvfb -displayfd 3 -screen 0 480x800x24 3>" + number.string() + " 2>&1");
-        ASSERT_TRUE(await([&] { return textOf(number).ends_with("\n"); }));
+        ASSERT_TRUE(await([&] { return textOf(number).ends_with("\n") || server->hasEnded(); }));
+        ASSERT_FALSE(server->hasEnded()) << "Xvfb doesn't start.";
         name = ":" + textOf(number);
         name.pop_back();
         XSetErrorHandler([](Display*, XErrorEvent*) { return 0; }); // The window may close at any time.
