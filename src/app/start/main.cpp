@@ -24,6 +24,11 @@ void play() {
     const std::unique_ptr<char, decltype(&SDL_free)> boxes(SDL_GetPrefPath("", "kovalt"), SDL_free);
     EngineSetup setup{
         .resources = programFolder() + "resources", .boxes = boxes ? boxes.get() : "", .prepare = useDesktopPorts};
+    if (!setup.resources.exists("data/settings.json")) {
+        const std::string message = "The folder \"resources\" isn't beside this program, where it belongs.";
+        tellPlayer(message); // in English, since all texts lie there
+        throw std::runtime_error(message);
+    }
     try {
         Host host;
         setup.screenWidth = host.width();
