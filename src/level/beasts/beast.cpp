@@ -256,10 +256,11 @@ void Beast::restore(int keyframe) {
 }
 
 void Beast::show() {
-    graphic->x = cellCentre(posX);
-    graphic->y = posToPixel(cell()).y;
-    graphic->rotation = 0;
     setFacingDirection();
+    const Point place = posToPixel(cell());
+    graphic->x = place.x;
+    graphic->y = place.y;
+    graphic->rotation = 0;
     showPicture(!isVanished);
     sprite->setSequence(sequence);
     if (!scene.isInUndo && !isVanished) sprite->play();

@@ -122,20 +122,21 @@ private:
     }
 };
 
-/// It faces the other way from the start of the second half, but its picture is mirrored only at the end.
+/// The second half. Only at its end the mole faces the other way.
 class PostTurn final : public StateOf<Mole> {
 public:
     constexpr PostTurn() : StateOf("postTurn") {}
 
 private:
     void enterState(Mole& mole) const override {
-        mole.facing = -mole.facing;
         mole.play("mole_turn_part2");
         mole.completeAfter(postTurnTime);
     }
 
     const EntityState* exitState(Mole& mole, const EntityState& next) const override {
+        mole.facing = -mole.facing;
         mole.setFacingDirection();
+        mole.graphic->x = mole.posToPixel(mole.cell()).x; // A long frame may have cut its bump short.
         mole.placeShadow();
         return &next;
     }

@@ -47,7 +47,8 @@ Ref<Image> Earth::newGold() const {
 
 void Earth::show() {
     Tile::show();
-    earth->setSequence(looks[index - 1].rest);
+    earth->setSequence(isSteppedOn ? looks[index - 1].sink : looks[index - 1].rest);
+    if (isSteppedOn) earth->setFrame(earth->numFrames());
     if (goldOverlay) goldOverlay->exposure = dullExposure;
 }
 

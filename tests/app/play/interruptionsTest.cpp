@@ -2,6 +2,7 @@
 #include "controls/uiManager.h"
 #include "core/namedButton.h"
 #include "digger/digger.h"
+#include "display/sheet.h"
 #include "log.h"
 #include "play/gameScene.h"
 #include "profile/profileManager.h"
@@ -15,6 +16,7 @@
 
 #include <gtest/gtest.h>
 
+#include <map>
 #include <source_location>
 #include <sstream>
 
@@ -312,6 +314,109 @@ std::string findStranded(const Scene& scene) {
     return "";
 }
 
+/// Remembers how everybody looks at each keyframe, and compares that with what undo shows.
+class Looks {
+public:
+    explicit Looks(LivePlay& played) : live(played), listeners(played.game.bus) {
+        listeners.listen<CreateNewKeyframe>([this](const CreateNewKeyframe&) { keep(); });
+        listeners.listen<GameStateChange>([this](const GameStateChange& change) {
+            const int last = history().count() - 1;
+            if (change.currentGameState == "Rewind" && last != newest) keep(); // Undo has added the present.
+            cursor = last;
+        });
+        listeners.listen<RewindStep>([this](const RewindStep& step) {
+            cursor += step.direction;
+            settledAt = live.game.time() + step.duration + 200;
+        });
+    }
+
+    /// After every frame.
+    void update() {
+        if (live.play->currentState == &GameScene::playing) {
+            newest = history().count() - 1;
+            if (live.game.time() >= nextSample) sample();
+        }
+        if (live.game.time() < settledAt || live.play->currentState != &GameScene::rewind) return;
+        settledAt = never;
+        compare();
+    }
+
+private:
+    static constexpr double never = 1e18, period = 100; ///< ms
+    static constexpr int samplesOfRest = 4;
+    struct Look {
+        std::vector<double> pose, frames;
+        int poseAge = 0, framesAge = 0; ///< samples in which it hasn't changed
+    };
+
+    RewindManager& history() const { return *live.scene().rewindManager; }
+
+    static void describe(const DisplayObject& object, Look& look) {
+        look.pose.push_back(object.isVisible);
+        if (!object.isVisible) return;
+        const double turn = std::remainder(object.rotation, 360);
+        for (const double value : {object.x, object.y, turn, 100 * object.xScale, 100 * object.yScale}) look.pose.push_back(std::round(value));
+        if (const auto* sprite = dynamic_cast<const Sprite*>(&object)) {
+            const bool isRisenEarth = sprite->sequence().ends_with("stepOff"); // It looks as if nobody had trodden on it.
+            const bool isSunkEarth = sprite->sequence().ends_with("stepOn");
+            look.frames.push_back(isRisenEarth ? 1 : isSunkEarth ? -sprite->frame() : sprite->frame());
+        }
+        if (const auto* group = dynamic_cast<const Group*>(&object)) group->forEachChild([&](const DisplayObject& child) { describe(child, look); });
+    }
+
+    static Look lookOf(const Occupant& occupant) {
+        Look look;
+        // The collapse wall has no letter, and undo straightens it. A gear has several frames for the same picture, and
+        // coins stay taken.
+        const char letter = occupant.letter();
+        const bool isCompared = letter && std::string_view("oc125J").find(letter) == std::string_view::npos;
+        if (occupant.graphic && occupant.inGrid && isCompared) describe(*occupant.graphic, look);
+        return look;
+    }
+
+    void sample() {
+        nextSample = live.game.time() + period;
+        now.resize(live.scene().occupants.size());
+        for (std::size_t i = 0; i < now.size(); ++i) {
+            Look look = lookOf(*live.scene().occupants[i]);
+            look.poseAge = look.pose == now[i].pose ? now[i].poseAge + 1 : 0;
+            look.framesAge = look.frames == now[i].frames ? now[i].framesAge + 1 : 0;
+            now[i] = std::move(look);
+        }
+    }
+
+    void keep() {
+        now.resize(live.scene().occupants.size());
+        for (std::size_t i = 0; i < now.size(); ++i) {
+            const Look look = lookOf(*live.scene().occupants[i]);
+            if (look.pose != now[i].pose) now[i].poseAge = 0;
+            if (look.frames != now[i].frames) now[i].framesAge = 0;
+        }
+        kept[history().count() - 1] = now;
+    }
+
+    void compare() const {
+        const auto found = kept.find(cursor);
+        if (found == kept.end()) return;
+        for (std::size_t i = 0; i < found->second.size(); ++i) {
+            const Occupant& one = *live.scene().occupants[i];
+            const Look &then = found->second[i], shown = lookOf(one);
+            if (then.poseAge < samplesOfRest) continue;
+            const std::string who = std::string(1, one.letter()) + " in " + std::to_string(one.posX) + ',' + std::to_string(one.posY);
+            EXPECT_EQ(shown.pose, then.pose) << who;
+            if (then.framesAge < samplesOfRest || one.replay.isResting) continue; // Breathing is no motion.
+            EXPECT_EQ(shown.frames, then.frames) << who;
+        }
+    }
+
+    LivePlay& live;
+    Listeners listeners;
+    std::vector<Look> now;
+    std::map<int, std::vector<Look>> kept; ///< by keyframe
+    int cursor = 0, newest = 0;
+    double nextSample = 0, settledAt = never;
+};
+
 /// KOVALT_SEEDS sets how many games are played.
 TEST(Interruptions, threeFingersTheBackKeyAndLongFramesLoseNothing) {
     const char* const seeds = std::getenv("KOVALT_SEEDS");
@@ -327,12 +432,14 @@ TEST(Interruptions, threeFingersTheBackKeyAndLongFramesLoseNothing) {
         Listeners listeners(live.game.bus);
         listeners.listen<GameStateChange>([&](const GameStateChange&) { hasStepped = false; });
         listeners.listen<RewindStep>([&](const RewindStep&) { undos += !std::exchange(hasStepped, true); });
+        Looks looks(live);
 
         const Point places[] = {left, right, right, goOn, goOn, goOn, undo, undoDeath, middle};
         std::optional<Point> fingers[3];
         double deadFor = 0;
         const auto step = [&](double ms) {
             live.game.step(ms);
+            looks.update();
             const bool isWaiting = live.play->currentState == &GameScene::playing && !live.digger().isAlive && !live.scene().hasWon;
             deadFor = isWaiting ? deadFor + ms : 0;
         };
