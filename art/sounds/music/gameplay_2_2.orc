@@ -10,7 +10,7 @@ instr Sound
   sing "Lute", 13, "[C_E]4 z2 G,2 | C2 _E2 G4 | _B,2 _E2 G2 _E2 | A,2 D2 ^F4", .5
   sing "Lute", 21, "^F2 G ^F _E2 D2 | A A d4 ^f d | c2 _B c _e2 d c | d3 A ^F3 z", .96
   sing "Lute", 25, "^F G A ^F _E2 D2 | G G d4 c _B | _e2 d c _B2 G2 | A5 z3", 1
-  sing "Lute", 30, "z4 [D^F]4 | z4 [_B,G]4 | z4 [A,E]4", .42
+  sing "Lute", 30, "z4 [D^F]4 | z4 [_B,G]4 | z4 [A,D]4", .42
 
   sing "Thumb",  2, "z4 z2 a d | z8 | z4 z2 ^f a | z8 | z4 z2 _b d", .5
   sing "Thumb",  9, "g2 d g _b2 a g | g4 d4 | ^f2 d ^f a2 g ^f | a4 d4 | g2 _e g c'2 _b g | _e4 c4 | _b2 g _e g2 _b2 | a5 z3", .8
