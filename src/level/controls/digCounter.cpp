@@ -109,6 +109,7 @@ void DigCounter::initialize() {
 }
 
 void DigCounter::update() {
+    if (!scene.digger->isAlive) return; // The dead who falls past a line earns nothing.
     const auto& checkpoints = scene.levelData.camera;
     if (checkpoint > 0 && !hasRaisedFlags &&
         scene.digger->posY >= checkpoints[std::size_t(checkpoint)].posY + flagRows) {

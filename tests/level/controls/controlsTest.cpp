@@ -129,6 +129,13 @@ TEST(DigLevel, countsDigsAndGrantsMoreBelowALine) {
     EXPECT_EQ(cause, "moleCrush");
 }
 
+TEST(DigLevel, theDeadFallsPastALineAndEarnsNothing) {
+    Play play("D\nd\n.\n.\ns\nmode dig\ndigs 1 0\ndigs 3 5");
+    play.press(down).wait(1400);
+    EXPECT_EQ(play.scene.digger->posY, 4);
+    EXPECT_EQ(play.scene.gameManager->getScore().dig.collected, -1);
+}
+
 TEST(DigLevel, theCountIsGreyOnlyUntilTheFirstDig) {
     Play play("D\nd\ns\nmode dig\ndigs 1 77");
     const Group& screen = *play.game.stage.scenes;
