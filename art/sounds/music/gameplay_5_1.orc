@@ -47,20 +47,20 @@ instr Sound
   sing "Jug", 41, "d4 z2 | d3 z A2 | A4 z2 | d3 z A2", .7, -24
   sing "Jug", 45, "D6", .52, -24
 
-  sing "Pots",  5, "D2 A2 ?A2 | D2 A2 A2 | D2 A2 ?A2 | D2 A ?A A2", .42, -12
-  sing "Pots",  9, "D2 A2 ?A2 | D2 A2 A2 | D2 A2 ?A2 | D2 A ?A A2", .42, -12
-  sing "Pots", 13, "D2 A2 ?A2 | D2 A2 A2 | D2 A2 ?A2 | D2 A ?A A2", .44, -12
-  sing "Pots", 17, "D2 A2 ?A2 | D2 A2 A2 | D2 A2 ?A2 | D2 A ?A A2", .44, -12
-  sing "Pots", 21, "D4 ?A2 | z4 A2 | D4 ?A2 | z2 ?A D A2", .4, -12
-  sing "Pots", 25, "D4 ?A2 | z4 A2 | D4 ?A2 | z2 ?A D A2", .4, -12
-  sing "Pots", 33, "D2 A2 ?A2 | D2 A2 A2 | D2 A2 ?A2 | D2 A ?A A2", .46, -12
-  sing "Pots", 37, "D2 A2 ?A2 | D2 A2 A2 | D2 A2 ?A2 | D2 A ?A A2", .46, -12
-  sing "Pots", 41, "D2 A2 ?A2 | D2 A2 A2 | D2 A2 ?A2 | D2 A ?A A2", .44, -12
+  sing "Pots",  5, "D3 A z2 | D2 A2 z2 | D3 A ?A2 | D2 z A A2", .42, -12
+  sing "Pots",  9, "D3 A2 z | D2 A A z A | D3 D A2 | !D2 A2 A ?A", .42, -12
+  sing "Pots", 13, "D3 A z A | D2 z A A2 | D2 A A2 z | D2 A2 D A", .44, -12
+  sing "Pots", 17, "D3 A A2 | D D A2 z2 | D3 ?A z A | !D2 z2 A A", .44, -12
+  sing "Pots", 21, "D4 ?A2 | z4 A2 | D6 | z2 A2 ?A2", .4, -12
+  sing "Pots", 25, "D4 z A | z2 ?A2 A2 | D4 A2 | z3 D A A", .4, -12
+  sing "Pots", 33, "!D3 A z A | D2 A2 A z | D3 A A A | D2 z A2 A", .46, -12
+  sing "Pots", 37, "D3 D A2 | D2 A ?A A2 | D2 A2 z A | !D2 A A2 A", .46, -12
+  sing "Pots", 41, "D3 A z2 | D2 A2 ?A2 | D4 A2 | D2 z4", .44, -12
   sing "Pots", 48, "z4 ?A2", .38, -12
 
   sing "Gravel", 13, "z2 A2 A2 | z2 A2 A ?A | z2 A A A2 | z4 A ?A", .32
-  sing "Gravel", 17, "z2 A2 A2 | z2 A2 A ?A | z2 A A A2 | z4 A ?A", .32
-  sing "Gravel", 41, "z2 A2 A2 | z2 A2 A ?A | z2 A A A2 | z4 A ?A", .32
+  sing "Gravel", 17, "z2 A A2 A | z2 A2 z2 | A ?A A A2 z | z2 A2 z2", .32
+  sing "Gravel", 41, "z2 A2 A ?A | z2 A2 A2 | z2 A A2 z | z4 A2", .32
 
   aLeft, aRight band .8
   outs aLeft, aRight

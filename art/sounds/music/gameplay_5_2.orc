@@ -43,16 +43,16 @@ instr Sound
   sing "Jug", 37, "G4 z2 | G3 z d2 | A4 z2 | A3 z E2", .7, -24
   sing "Jug", 41, "d4 z2 | d3 z A2 | A4 z2 | d3 z A2", .7, -24
 
-  sing "Pots", 13, "D4 ?A2 | z4 A2 | D4 ?A2 | z2 ?A D A2", .38, -12
-  sing "Pots", 17, "D4 ?A2 | z4 A2 | D4 ?A2 | z2 ?A D A2", .38, -12
-  sing "Pots", 21, "D2 A2 ?A2 | D2 A2 A2 | D2 A2 ?A2 | D2 A ?A A2", .42, -12
-  sing "Pots", 25, "D2 A2 ?A2 | D2 A2 A2 | D2 A2 ?A2 | D2 A ?A A2", .42, -12
-  sing "Pots", 33, "D2 A2 ?A2 | D2 A2 A2 | D2 A2 ?A2 | D2 A ?A A2", .42, -12
-  sing "Pots", 37, "D2 A2 ?A2 | D2 A2 A2 | D2 A2 ?A2 | D2 A ?A A2", .42, -12
-  sing "Pots", 41, "D2 A2 ?A2 | D2 A2 A2 | D2 A2 ?A2 | D2 A ?A A2", .42, -12
+  sing "Pots", 13, "D4 ?A2 | z3 A/A/ z2 | D4 A2 | z2 ?A z A2", .38, -12
+  sing "Pots", 17, "D4 z2 | z2 A2 A/?A/ z | D3 A z2 | z4 D A", .38, -12
+  sing "Pots", 21, "D2 A2 A/A/ z | D2 z A2 A | D2 A2 z2 | D A A2 ?A2", .42, -12
+  sing "Pots", 25, "D2 A A/A/ A2 | D4 A2 | D2 A2 A ?A | !D2 z A/A/ A2", .42, -12
+  sing "Pots", 33, "D4 A2 | D2 A/A/ z A2 | D4 A/?A/ z | D2 A2 z2", .42, -12
+  sing "Pots", 37, "D2 z2 A2 | D3 A/A/ A2 | D2 A2 z A | D2 D A/A/ A2", .42, -12
+  sing "Pots", 41, "D2 A z A2 | D4 A/A/ z | D2 ?A2 A2 | D4 z2", .42, -12
 
   sing "Gravel", 21, "z2 A2 A2 | z2 A2 A ?A | z2 A A A2 | z4 A ?A", .32
-  sing "Gravel", 25, "z2 A2 A2 | z2 A2 A ?A | z2 A A A2 | z4 A ?A", .32
+  sing "Gravel", 25, "A ?A A2 z2 | z2 A2 A2 | z2 A A z A | z4 A2", .32
 
   aLeft, aRight band .8
   outs aLeft, aRight

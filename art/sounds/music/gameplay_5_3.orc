@@ -42,17 +42,17 @@ instr Sound
   sing "Jug", 37, "d4 z2 | G3 z d2 | A4 z2 | d3 z A2", .72, -24
   sing "Jug", 41, "d4 z2 | A3 z E2 | d4 z2 | d3 z A2", .7, -24
 
-  sing "Pots", 13, "D2 A2 ?A2 | D2 A2 A2 | D2 A2 ?A2 | D2 A ?A A2", .4, -12
-  sing "Pots", 17, "D2 A2 ?A2 | D2 A2 A2 | D2 A2 ?A2 | D2 A ?A A2", .4, -12
-  sing "Pots", 21, "D4 ?A2 | z4 A2 | D4 ?A2 | z2 ?A D A2", .4, -12
-  sing "Pots", 25, "D4 ?A2 | z4 A2 | D4 ?A2 | z2 ?A D A2", .4, -12
-  sing "Pots", 33, "D2 A2 ?A2 | D2 A2 A2 | D2 A2 ?A2 | D2 A ?A A2", .46, -12
-  sing "Pots", 37, "D2 A2 ?A2 | D2 A2 A2 | D2 A2 ?A2 | D2 A ?A A2", .46, -12
-  sing "Pots", 41, "D2 A2 ?A2 | D2 A2 A2 | D2 A2 ?A2 | D2 A ?A A2", .44, -12
+  sing "Pots", 13, "D A z A z A | D A A z A z | D A z A A2 | D2 A z A A", .4, -12
+  sing "Pots", 17, "D A z A A z | D z A A z A | D A z ?A A2 | !D2 A2 z2", .4, -12
+  sing "Pots", 21, "D2 z2 A2 | z2 A2 z A | D2 z ?A A2 | z2 A A z2", .4, -12
+  sing "Pots", 25, "D2 z A z2 | z2 A2 z2 | D3 ?A z2 | z4 A2", .4, -12
+  sing "Pots", 33, "!D A z A z A | D A A A z A | D z A A A z | D A D A A2", .46, -12
+  sing "Pots", 37, "D A A z A A | D A z A D A | D z A A2 ?A | !D2 A A A2", .46, -12
+  sing "Pots", 41, "D A z A z2 | D z A z A2 | D2 z2 ?A2 | D4 z2", .44, -12
   sing "Pots", 48, "z4 ?A2", .36, -12
 
   sing "Gravel", 21, "z2 A2 A2 | z2 A2 A ?A | z2 A A A2 | z4 A ?A", .3
-  sing "Gravel", 25, "z2 A2 A2 | z2 A2 A ?A | z2 A A A2 | z4 A ?A", .3
+  sing "Gravel", 25, "z2 A2 z2 | z2 A2 A2 | z4 A ?A | z4 A2", .3
 
   aLeft, aRight band .8
   outs aLeft, aRight

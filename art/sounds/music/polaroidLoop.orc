@@ -47,10 +47,10 @@ instr Sound
   sing "Pots",  3, "z4 z2 ?A2 | z4 ?A D A2", .4, -12
   sing "Pots",  5, "D2 z D A2 D ?A | D2 z D A2 z2 | D2 z D A2 D ?A | D2 z D A ?A D2", .5, -12
   sing "Pots",  9, "D2 z D A2 D ?A | D2 z D A2 z ?A | D2 z D A2 D A | D2 z2 D F A2", .53, -12
-  sing "Pots", 13, "D2 z2 A2 z2 | D2 z ?D A2 z2 | D2 z2 A2 z2 | D2 z ?D A2 ?A D | D2 z2 A2 z2 | D2 z ?D A2 z2 | D2 z2 A2 ?A2 | D2 D F A2 z2", .5, -12
+  sing "Pots", 13, "D2 z2 A2 z2 | D2 z D A2 z2 | D2 z2 A z A2 | D2 z ?D A2 ?A D | D3 z A2 z A | D2 z D A2 z2 | D2 z2 A2 ?A2 | D2 D F A2 z2", .5, -12
   sing "Pots", 24, "z4 A4 | z8 | z8 | z4 A2 ?A2 | D2 D2 D F A2", .42, -12
-  sing "Pots", 29, "D2 z D A2 D ?A | D2 z D A2 z ?A | D2 z D A2 D ?A | D2 z D A ?A D2", .56, -12
-  sing "Pots", 33, "D2 z D A2 D ?A | D2 z D A2 z ?A | D2 z D A2 D A | D2 z2 D F A2", .6, -12
+  sing "Pots", 29, "D2 z D A2 A ?A | D2 D z A2 z D | D2 z D A2 D ?A | D2 z D A ?A D2", .56, -12
+  sing "Pots", 33, "D2 z D A2 D D | D2 A D A2 z A | D2 z D A D A2 | D2 z2 D F A2", .6, -12
 
   sing "Gravel",  9, "?A A !A ?A ?A A !A A | ?A A !A ?A ?A A !A2 | ?A A !A ?A ?A A !A A | ?A A !A ?A z4", .38
   sing "Gravel", 13, "z2 A2 z2 A2 | z2 A2 z2 A ?A | z2 A2 z2 A2 | z2 A2 z4 | z2 A2 z2 A2 | z2 A2 z2 A ?A | z2 A2 z2 A2 | z2 A2 z4", .42

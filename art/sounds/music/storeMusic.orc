@@ -39,14 +39,14 @@ instr Sound
 
   sing "Pots",  2, "z2 ?A2 z2 A2 | z8 | z2 ?A2 z2 A ?A", .4, -12
   sing "Pots",  5, "D2 A2 D2 A ?A | D2 A2 D A A2 | D2 A2 D2 A ?A | D2 A2 D ?D A2", .46, -12
-  sing "Pots",  9, "D2 A2 D2 A ?A | D2 A2 D A A2 | D2 A2 D2 A ?A | D2 A2 D F A2", .48, -12
-  sing "Pots", 13, "z4 z2 A2 | z4 z2 A2 | z4 z2 A2 | z4 ?A D A2 | z4 z2 A2 | z4 z2 A2 | z4 z2 A2 | D2 D F A2 z2", .42, -12
-  sing "Pots", 21, "D2 A2 D2 A ?A | D2 A2 D A A2 | D2 A2 D2 A ?A | D2 A2 D ?D A2", .5, -12
-  sing "Pots", 25, "D2 A2 D2 A ?A | D2 A2 D A A2 | D2 A2 D2 A ?A | D2 A2 D F A2", .52, -12
+  sing "Pots",  9, "D2 A2 D A A2 | D2 A D z A2 A | D2 A2 D2 A A | D2 A2 D F A2", .48, -12
+  sing "Pots", 13, "z4 z2 A2 | z4 z A A2 | z4 z2 A2 | z4 ?A D A2 | z2 ?A2 z2 A2 | z4 z2 A2 | z4 A2 A2 | D2 D F A2 z2", .42, -12
+  sing "Pots", 21, "D2 A2 D D A ?A | D2 A2 z D A2 | D2 A A D2 A2 | D2 A2 D ?D A2", .5, -12
+  sing "Pots", 25, "D2 A2 D F A ?A | D D A2 D A A2 | D2 A2 D2 F A | D2 A2 D F A2", .52, -12
 
   sing "Gravel",  9, "z A z A z A z A | z A z A z A A2 | z A z A z A z A | z A z A z4", .4
   sing "Gravel", 13, "A2 z2 A2 z2 | A2 z2 A2 z2 | A2 z2 A2 z2 | A2 z6 | A2 z2 A2 z2 | A2 z2 A2 z2 | A2 z2 A2 z2 | z8", .34
-  sing "Gravel", 21, "z A z A z A z A | z A z A z A A2 | z A z A z A z A | z A z A z A A2", .42
+  sing "Gravel", 21, "z A z A z A z A | z A z A z A A2 | z A A2 z A z A | z A z A A A A2", .42
   sing "Gravel", 25, "z A z A z A z A | z A z A z A A2 | z A z A z A z A | z A z A z4", .44
 
   aLeft, aRight band .7
