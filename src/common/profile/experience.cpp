@@ -12,7 +12,11 @@
 void ProfileManager::loadExperience() {
     playerExperience = profile.get<int>("playerExperience");
     playerLevel = profile.get<int>("playerLevel");
-    saveTogether([this] { setPlayerExperience(std::max(0, earnedExperience(game, *this) - playerExperience)); });
+    const int gained = std::max(0, earnedExperience(game, *this) - playerExperience);
+    saveTogether([&] {
+        if (checkForUpdates()) hideExperience(game, hiddenExperience(game) + gained); // The map shows it with the win.
+        setPlayerExperience(gained);
+    });
 }
 
 void ProfileManager::setPlayerExperience(int amount) {
@@ -35,16 +39,17 @@ bool ProfileManager::hasLevelUpBeenClaimed() const {
 
 void ProfileManager::claimRankUp() {
     saveTogether([this] {
+        criticalSave.set("claimedLastLevelReward", true);
         playerLevel = std::min(playerLevel + 1, PlayerRankManager::levelLimit);
         saveLevel();
+        afterSaving([this] { game.bus.send(XpRankUpClaimed{}); });
         setPlayerExperience(0); // It may suffice for one more.
         profile.save();
-        afterSaving([this] { game.bus.send(XpRankUpClaimed{}); });
     });
 }
 
 void ProfileManager::completeXPforLevel2() {
-    if (playerLevel == 1) setPlayerExperience(playerRankManager->getNecessaryExpForNextLevel());
+    if (playerLevel == 1) showExperience(game, rankLessonXp); // He has had it since he won the level.
 }
 
 void ProfileManager::saveExp() { profile.set("playerExperience", playerExperience); }

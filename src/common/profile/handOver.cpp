@@ -66,10 +66,8 @@ void ProfileManager::recordWin(LevelResult result, Mode gameMode) {
     if (hasKeys ? updates.awardCrown : gameMode == Mode::scroll && updates.clearLevel) setUnlocks(unlocks);
 
     profile.set("updates", updates);
-    const int experienceBefore = playerExperience;
+    if (!pending || pending->levelToGrab != updates.levelToGrab) hideExperience(game, 0);
     loadExperience();
-    const bool isReplay = pending && pending->levelToGrab == updates.levelToGrab;
-    hideExperience(game, playerExperience - experienceBefore + (isReplay ? hiddenExperience(game) : 0));
     profile.save();
 }
 

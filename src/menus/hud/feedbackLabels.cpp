@@ -46,6 +46,10 @@ void FeedbackLabels::createFeedback(const CreateFeedback& request) {
 }
 
 void FeedbackLabels::fly(const Ref<Text>& label, Point goal, int ammount) {
+    if (hiddenExperience(game) == 0) { // The bar shows all already, and a panel may be open.
+        timers.newTransition(label, {.time = 200, .alpha = 0});
+        return;
+    }
     const Point place = label->toContent({});
     view->insert(label);
     label->x = place.x;

@@ -2,7 +2,6 @@
 
 #include "core/game.h"
 #include "hud/gameHud.h"
-#include "profile/earnedExperience.h"
 #include "profile/profileManager.h"
 
 namespace {
@@ -79,7 +78,7 @@ std::optional<hudState::Tutorial> takeDueTutorial(GameHud& hud, TutorialPhase ph
     ProfileManager& profile = *hud.game.profileManager;
     for (const TutorialRow& row : rows) {
         if (row.phase != phase || !isDue(row, profile, hud.host.area)) continue;
-        if (row.isAboutRank) showExperience(hud.game, rankLessonXp);
+        if (row.isAboutRank) profile.completeXPforLevel2();
         return scriptOf(row, hud);
     }
     return {};

@@ -1,6 +1,7 @@
 #include "core/game.h"
 #include "profile/artifactData.h"
 #include "profile/levelGraph.h"
+#include "profile/museumManager.h"
 #include "profile/playerRankManager.h"
 #include "profile/profileManager.h"
 #include "profile/skinShopData.h"
@@ -25,9 +26,27 @@ struct Player {
             for (const LevelEntry& level : LevelGraph(game.files, area).levels) win(area, level.name, takesAll);
         }
     }
-    int claimAllRanks() {
+    void claimAllRanks() {
         while (!profile.hasLevelUpBeenClaimed()) profile.claimRankUp();
-        return profile.getPlayerCurrentRank();
+    }
+    /// With what the museum earns in half a year.
+    void buyAllOutfits() {
+        MuseumManager& museum = *game.museumManager;
+        museum.initialize();
+        for (const artifactData::Entry& artifact : artifactData::getArtifactList()) {
+            if (artifact.index && artifactData::isFound(profile, artifact)) museum.claimArtifact(artifact.pack, *artifact.index);
+        }
+        for (int visit = 0; visit < 2 * 180; ++visit) {
+            game.calendar.time += 12 * 3600;
+            const int earned = museum.getProfitProgress().totalAmmount;
+            museum.collectProfit(earned, earned);
+        }
+        for (const Outfit& outfit : skins) {
+            const std::string product(outfit.productID);
+            if (profile.getPurchasedOutfits(product)) continue;
+            EXPECT_GE(profile.getPlayerCurrentRank(), outfit.rank) << outfit.name;
+            EXPECT_TRUE(profile.pay({.gold = outfit.gold}, [&] { profile.purchaseOutfitCurrency(product); })) << outfit.name;
+        }
     }
 
     Game game{{.resources = RESOURCES}};
@@ -44,8 +63,8 @@ TEST(Experience, isTheSameForAllWhoHaveTakenEverything) {
     later.winAllLevels(true);
     for (Player* player : {&atOnce, &later}) {
         EXPECT_EQ(player->profile.getPlayerExperience(), experienceOfAllLevels);
-        const int rank = player->claimAllRanks();
-        for (const Outfit& outfit : skins) EXPECT_GE(rank, outfit.rank) << outfit.name;
+        player->claimAllRanks();
+        player->buyAllOutfits();
         player->winAllLevels(true);
         EXPECT_EQ(player->profile.getPlayerExperience(), experienceOfAllLevels) << "a replay adds nothing";
     }

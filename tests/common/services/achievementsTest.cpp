@@ -156,7 +156,7 @@ TEST(Ranks, aRankUpWaitsForItsClaim) {
     EXPECT_FALSE(profile.hasLevelUpBeenClaimed()) << "it suffices for the third rank too";
     profile.claimRankUp();
     EXPECT_TRUE(profile.hasLevelUpBeenClaimed());
-    EXPECT_EQ(heard, "claimed claimed ");
+    EXPECT_EQ(heard, "claimed up claimed ");
     EXPECT_EQ(profile.getPlayerCurrentRank(), 3);
 }
 

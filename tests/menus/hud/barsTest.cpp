@@ -46,7 +46,6 @@ TEST(UpperHudBar, ClimbsWithTheLabelsOfAWaitingWinAndThenShakesTheBadge) {
     HudStage stage(RootState::mainMenu, 1080, 1920, [&](Engine& engine) {
         useScriptedPorts(engine, {});
         engine.boxes.box("profile").set("updates", win);
-        engine.boxes.box("profile").set("hiddenExperience", 350);
     });
     UpperHudBar& bar = stage.hud.upperHud;
     const auto isShaking = [&] { return bar.levelBadge->rotation != 0; };
