@@ -124,7 +124,7 @@ Value BoxFile::load() {
     if (result == SQLITE_BUSY) throw BoxesInUse("the game is running already, and keeps " + path.string());
     std::error_code error;
     locked = !isDamage(result) || !setAside() || !fs::remove(path, error);
-    if (!isDamage(result)) values = readCopy(path);
+    if (locked) values = readCopy(path);
     report(std::string(values.record().empty() ? "starts empty: " : "can only be read: ") + sqlite3_errstr(result) +
            (locked ? "; its file stays as it is, nothing is saved" : "; its file is set aside"));
     return values;

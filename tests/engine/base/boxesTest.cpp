@@ -176,6 +176,23 @@ TEST_F(SavedBoxes, thatCanOnlyBeReadCountWithTheirLog) {
     EXPECT_TRUE(save(boxes.box("a"), 3));
 }
 
+TEST_F(SavedBoxes, countInAFolderThatCanOnlyBeRead) {
+    using std::filesystem::perms;
+    save(Boxes(folder).box("a"), 1);
+    std::filesystem::permissions(folder / "a.box", perms(0666));
+    std::filesystem::permissions(folder, perms(0555));
+    constexpr uid_t nobody = 65534;
+    const int self = setfsuid(nobody);
+    {
+        Boxes boxes(folder);
+        EXPECT_EQ(turnOf(boxes.box("a")), 1);
+        EXPECT_FALSE(save(boxes.box("a"), 2));
+    }
+    setfsuid(uid_t(self));
+    std::filesystem::permissions(folder, perms(0755));
+    EXPECT_EQ(takeLogLines("can only be read"), 1);
+}
+
 TEST_F(SavedBoxes, waitForTheGameThatIsClosing) {
     int opened[2];
     ASSERT_EQ(pipe(opened), 0);
