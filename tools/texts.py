@@ -1,5 +1,5 @@
-"""Checks the game's texts: both languages hold the same ones, and every key that the code asks for exists. Whether they
-fit their places is for the game to measure: ./test Texts"""
+"""Checks the game's texts: both languages hold the same ones, every key that the code asks for exists, and notifications
+are short. Whether the others fit their places is for the game to measure: ./test Texts"""
 import json, re, sys
 from pathlib import Path
 
@@ -40,5 +40,8 @@ for path in sorted(set(english) & set(brazilian)):
     if marks[0] != marks[1]:
         faults.append(f'placeholders or outer blanks differ: {path}')
 faults += [f'{code} {path}: empty' for code, found in texts.items() for path, text in found.items() if not text.strip()]
+faults += [f'{code} {path}: a notification has room for 70 letters, not {len(text)}'
+           for code, found in texts.items() for path, text in found.items()
+           if re.match(r'(n_\w+|notifications)/', path) and len(text) > 70]
 print(f'{len(english)} texts', *faults, sep='\n')
 sys.exit(bool(faults))
