@@ -57,9 +57,6 @@ void Earth::resume() {
     if (gold && breaking == Breaking::no) lasting.newTimer(sparklePeriod, forever, [this] { sparkle(); });
 }
 
-/// Whole earth can only have sunk under somebody, and then he has changed.
-bool Earth::hasChanged() const { return (currentHP != kind.hp || breaking != Breaking::no) && Rewinds::hasChanged(); }
-
 void Earth::sparkle() {
     if (std::abs(scene.digger->posY - posY) >= sparkleRows) return;
     lasting.newTransition(goldOverlay, {.time = 250,

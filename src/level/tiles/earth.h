@@ -26,7 +26,6 @@ public:
 
     void show() override;
     void resume() override;
-    bool hasChanged() const override;
     /// Takes the payment back, or pays again.
     void restore(int keyframe) override;
     void stepOff(Occupant& mover) override;

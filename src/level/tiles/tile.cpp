@@ -65,6 +65,12 @@ void Tile::show() {
     setShown(breaking != Breaking::done);
 }
 
+/// Whoever has stepped on a whole tile has changed himself.
+bool Tile::hasChanged() const {
+    const bool isWhole = currentHP == kind.hp && breaking == Breaking::no;
+    return isWhole ? Occupant::hasChanged() : Rewinds::hasChanged();
+}
+
 void Tile::resume() {
     if (breaking == Breaking::begun) finishBreak();
 }

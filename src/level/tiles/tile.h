@@ -29,6 +29,7 @@ public:
     char letter() const override;
     bool isBusy() const override { return breaking == Breaking::begun; }
     void show() override;
+    bool hasChanged() const override;
     /// Finishes a break that undo has led back into.
     void resume() override;
     void collapseEnter(Occupant&) override { breakAtOnce(channels::tileBreakCollapse); }

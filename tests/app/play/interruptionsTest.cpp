@@ -126,14 +126,16 @@ TEST(Interruptions, aLookAtTheUndoScreenCostsNothingAndLeavesNothing) {
 }
 
 TEST(Interruptions, theUndoButtonSleepsWhileNothingCanBeTakenBack) {
-    for (const int tokens : {0, 5}) {
-        LivePlay live("box criticalSave undoTokens " + std::to_string(tokens) + "\nlevel\nD......\nddddddd\n...E...\nsssssss\n");
-        live.wait(2000);
-        live.tap(undo, 1000);
-        EXPECT_EQ(live.play->currentState, &GameScene::playing);
-        live.tap(right, 500);
-        live.tap(undo, 1000);
-        EXPECT_EQ(live.play->currentState, tokens ? &GameScene::rewind : &GameScene::buyUndo);
+    for (const char* floor : {"ddddddd", "sssssss"}) {
+        for (const int tokens : {0, 5}) {
+            LivePlay live("box criticalSave undoTokens " + std::to_string(tokens) + "\nlevel\nD......\n" + floor + "\n...E...\nsssssss\n");
+            live.wait(2000);
+            live.tap(undo, 1000);
+            EXPECT_EQ(live.play->currentState, &GameScene::playing) << floor;
+            live.tap(right, 500);
+            live.tap(undo, 1000);
+            EXPECT_EQ(live.play->currentState, tokens ? &GameScene::rewind : &GameScene::buyUndo) << floor;
+        }
     }
 }
 
