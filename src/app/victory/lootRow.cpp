@@ -1,5 +1,7 @@
 #include "victory/lootRow.h"
 
+#include "profile/language.h"
+#include "profile/profileManager.h"
 #include "sprites/interfaceSheets.h"
 #include "sprites/itemSheets.h"
 #include "sprites/victorySheets.h"
@@ -40,8 +42,9 @@ void LootRow::addLoot(Slot& slot, Group& row, const Loot& loot) {
     constexpr double iconWidth = 32;
     slot.label = addGroupTo(row, {slot.chest->x, labelY + 30});
     slot.label->alpha = 0;
-    const View& text =
-        kit.addText(*slot.label, "+" + std::to_string(loot.points), {-iconWidth / 2, 0}, {.fontSize = 33}).view;
+    const View& text = kit.addText(*slot.label, "+" + formatNumber(*kit.game.profileManager, loot.points),
+                                   {-iconWidth / 2, 0}, {.fontSize = 33})
+                           .view;
     putInto(*slot.label, kit.sheet(sprites::gameIcons).newImage("goldIcon", 0.6), {text->width() / 2, 0});
 }
 

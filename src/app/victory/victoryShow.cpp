@@ -1,6 +1,7 @@
 #include "victory/victoryShow.h"
 
 #include "hud/gameHud.h"
+#include "profile/language.h"
 #include "sprites/interfaceSheets.h"
 #include "store/doubler.h"
 #include "victory/stageClear.h"
@@ -108,7 +109,7 @@ void VictoryShow::setScoreCount(int value) { showSum(scoreCount = value); }
 void VictoryShow::showSum(int value) {
     if (value == sum) return;
     sum = value;
-    number->setText(std::to_string(sum));
+    number->setText(formatNumber(*kit.game.profileManager, sum));
     kit.bump(number->view, 1.1, 200);
     kit.bump(goldIcon, 1.15, 200);
 }

@@ -4,6 +4,7 @@
 #include "base/log.h"
 #include "core/game.h"
 #include "core/loaderService.h"
+#include "profile/language.h"
 
 namespace {
 
@@ -20,11 +21,22 @@ void ProfileManager::setLanguage(const std::string& code) {
     if (!isLanguage(code)) return logLine("no such language: " + code);
     settings.set("language", code);
     if (!texts[code]) loadLanguage();
+    game.bus.send(LanguageChanged{});
 }
 
 std::string ProfileManager::getLanguage() const {
     const auto code = settings.get<std::string>("language");
     return isLanguage(code) ? code : "en_us";
+}
+
+std::string formatNumber(const ProfileManager& profile, double number) { return formatDigits(profile, encode(number)); }
+
+std::string formatDigits(const ProfileManager& profile, std::string digits) {
+    const bool isPortuguese = profile.getLanguage() == "pt_br";
+    std::size_t place = std::min(digits.find('.'), digits.size());
+    if (place < digits.size()) digits[place] = isPortuguese ? ',' : '.';
+    for (; place > 3; digits.insert(place, 1, isPortuguese ? '.' : ',')) place -= 3;
+    return digits;
 }
 
 const Value* ProfileManager::findTexts(std::initializer_list<Key> path) const {

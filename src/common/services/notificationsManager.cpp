@@ -2,6 +2,7 @@
 
 #include "core/game.h"
 #include "core/settings.h"
+#include "profile/language.h"
 #include "profile/museumManager.h"
 #include "profile/profileManager.h"
 #include "profile/totals.h"
@@ -29,6 +30,7 @@ NotificationsManager::NotificationsManager(Game& game)
         [this](const MuseumWillBeFull& full) { createMuseumNotification(full.seconds); });
     listeners.listen<EnergyIsLow>([this](const EnergyIsLow& low) { createEnergyNotification(low.secondsUntilFull); });
     listeners.listen<EnergyIsEnough>([this](const EnergyIsEnough&) { cancelNotification(energy); });
+    listeners.listen<LanguageChanged>([this](const LanguageChanged&) { translateNotifications(); });
 }
 
 // Start-up
@@ -68,6 +70,15 @@ void NotificationsManager::createEnergyNotification(double seconds) {
     if (isScheduled[energy]) cancelNotification(energy);
     if (!checkAllTimestamps(energy, seconds)) return;
     setNotificationSettings(energy, seconds, makeContent("n_energyFull", "energy"));
+}
+
+void NotificationsManager::translateNotifications() {
+    for (const auto& [type, section] : {std::pair(museum, "n_museumFull"), {energy, "n_energyFull"}}) {
+        const double seconds = isScheduled[type] ? secondsLeftForNotification(schedules[type]) : 0;
+        if (seconds <= 0) continue;
+        cancelNotification(type);
+        setNotificationSettings(type, seconds, makeContent(section, nameOf(type)));
+    }
 }
 
 NotificationOptions NotificationsManager::makeContent(const std::string& section, std::string_view alertType) {

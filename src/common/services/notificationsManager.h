@@ -61,6 +61,8 @@ public:
     NotificationRecords records;
 
 private:
+    /// Those that are still to come speak the new language.
+    void translateNotifications();
     NotificationOptions makeContent(const std::string& section, std::string_view alertType = {});
     void setNotificationSettings(NotificationType type, double seconds, const NotificationOptions& options);
     /// The spacing rule. It cancels a weekly notification that is in the way.

@@ -3,6 +3,7 @@
 #include "controls/hudEvents.h"
 #include "core/game.h"
 #include "digger/digger.h"
+#include "profile/language.h"
 #include "profile/profileManager.h"
 #include "scene/gameManager.h"
 #include "scene/rewindManager.h"
@@ -33,8 +34,7 @@ DigCounter::DigCounter(Scene& scene, double x, double y)
       counting(scene.game.tnt),
       warning(scene.game.tnt),
       counter(scene.game, "0", {.fontSize = 60}),
-      outOfDigs(scene.game, scene.game.profileManager->getText({"outOfDigs"}),
-                {.fontSize = 40, .color = red, .shadowColor = darkRed}) {
+      outOfDigs(scene.game, "", {.fontSize = 40, .color = red, .shadowColor = darkRed}) {
     const Ref<Image> icon = scene.game.spriteLoader->get(sprites::gameInterface).newImage("shovelsIcon_01", 0.9);
     icon->x = icon->drawnWidth() / 2;
     counter.view->x = icon->drawnWidth() + 45;
@@ -51,6 +51,7 @@ DigCounter::DigCounter(Scene& scene, double x, double y)
     for (std::size_t i = 1; i < scene.levelData.camera.size(); ++i) {
         createCameraLine(scene.levelData.camera[i].posY, scene.levelData.camera[i].type);
     }
+    keepTranslated(listeners, [this] { writeTexts(); });
     scene.rewindManager->join(*this);
     listeners.listen<WinGame>([this](const WinGame&) { endWarning(); });
     listeners.listen<UpdateDigs>([this](const UpdateDigs& event) {
@@ -71,14 +72,20 @@ void DigCounter::createCameraLine(int posY, int granted) {
         image->x = (i + 0.5) * lineSize.width / dashCount - lineSize.width / 2;
         line.dashes->insert(image);
     }
-    const std::string digsWord = scene.game.profileManager->getText({"digs"});
-    line.label = scene.game.newText(std::string("+").append(std::to_string(granted)).append(" ").append(digsWord),
-                                    {.font = std::string(kv_fonts::title), .size = 40});
+    line.label = scene.game.newText("", {.font = std::string(kv_fonts::title), .size = 40});
+    line.granted = granted;
     line.view->insert(line.dashes);
     line.view->insert(line.label);
     line.view->x = cellSize * scene.grid->width / 2;
     line.view->y = cellCentre(posY) - cellSize / 2;
     scene.viewManager->insertObject(line.view, ViewLayer::fx);
+}
+
+void DigCounter::writeTexts() {
+    const ProfileManager& profile = *scene.game.profileManager;
+    outOfDigs.setText(profile.getText({"outOfDigs"}));
+    for (const Line& line : lines)
+        line.label->setText("+" + std::to_string(line.granted) + " " + profile.getText({"digs"}));
 }
 
 void DigCounter::showLine(Line& line) {

@@ -32,9 +32,11 @@ private:
         View view;
         Ref<Group> dashes;
         Ref<Text> label;
+        int granted; ///< digs
         Timers timers;
     };
     void createCameraLine(int posY, int granted);
+    void writeTexts();
     void collectDigLine(Line& line);
     void unCollectDigLine(Line& line);
     void showLine(Line& line);

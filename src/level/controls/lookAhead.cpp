@@ -5,6 +5,7 @@
 #include "core/game.h"
 #include "core/kv_fonts.h"
 #include "digger/digger.h"
+#include "profile/language.h"
 #include "profile/profileManager.h"
 #include "scene/scene.h"
 #include "scene/viewManager.h"
@@ -26,9 +27,10 @@ LookAhead::LookAhead(Scene& scene, CommandButtons& buttons)
       area(std::make_shared<Rectangle>(0, 0)),
       areaName(scene.game, "seenEnough", area, [this] { return isLooking; }),
       icon(scene.game.spriteLoader->get(sprites::gameInterface).newSprite("lookIcon_off")),
-      text(scene.game.newText(scene.game.profileManager->getText({"tapToExit"}),
-                              {.font = std::string(kv_fonts::title), .size = 40})),
-      timers(scene.game.timeline) {
+      text(scene.game.newText("", {.font = std::string(kv_fonts::title), .size = 40})),
+      timers(scene.game.timeline),
+      listeners(scene.game.bus) {
+    keepTranslated(listeners, [this] { text->setText(this->scene.game.profileManager->getText({"tapToExit"})); });
     area->isVisible = false;
     area->onTouch = [this](const Touch& touch) { return hear(touch); };
     cover(false);

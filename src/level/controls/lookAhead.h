@@ -34,6 +34,7 @@ private:
     const Ref<Sprite> icon;
     const Ref<Text> text;
     Timers timers; ///< go on while play stands still
+    Listeners listeners;
     bool isOwnSwipe = true;
     double lookPosY = 0;
 };

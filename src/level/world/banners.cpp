@@ -3,6 +3,7 @@
 #include "core/game.h"
 #include "core/kv_fonts.h"
 #include "items/tutorial.h"
+#include "profile/language.h"
 #include "profile/profileManager.h"
 #include "scene/scene.h"
 #include "scene/viewManager.h"
@@ -17,22 +18,29 @@ constexpr Colour ink = rgb(42, 23, 18); ///< around the letters, which would be 
 
 Banners::Banners(Scene& scene, double y)
     : scene(scene), timers(scene.game.tnt), leaving(scene.game.timeline), listeners(scene.game.bus) {
-    const CurrentPosition& stage = scene.setup.shownStage();
-    const ProfileManager& profile = *scene.game.profileManager;
-    const std::string area = std::to_string(stage.world) + "-" + std::to_string(stage.area);
-    banners = {newBanner(profile.getText({"areaNames", area}), y, -1, scene.game.screen.contentWidth - 120),
-               newBanner(profile.getText({"level"}) + "  " + stage.level, y + 10, 1, 0)};
+    banners = {newBanner(y, -1, scene.game.screen.contentWidth - 120), newBanner(y + 10, 1, 0)};
     banners[0].text->anchorY = banners[0].shadow->anchorY = 1;
     banners[1].text->anchorY = banners[1].shadow->anchorY = 0;
+    keepTranslated(listeners, [this] { writeNames(); });
     listeners.listen<Tutorial>([this](const Tutorial&) { leaveAtOnce(); });
     initialize();
 }
 
-Banners::Banner Banners::newBanner(const std::string& text, double y, int side, double width) {
+void Banners::writeNames() {
+    const CurrentPosition& stage = scene.setup.shownStage();
+    const ProfileManager& profile = *scene.game.profileManager;
+    const std::string area = std::to_string(stage.world) + "-" + std::to_string(stage.area);
+    const std::string names[] = {profile.getText({"areaNames", area}), profile.getText({"level"}) + "  " + stage.level};
+    for (std::size_t i = 0; i < banners.size(); ++i) {
+        for (const Ref<Text>& text : {banners[i].text, banners[i].shadow}) text->setText(names[i]);
+    }
+}
+
+Banners::Banner Banners::newBanner(double y, int side, double width) {
     const auto make = [&](const Colour& colour, double offset) {
         TextStyle style{.font = std::string(kv_fonts::title), .size = 72, .width = width};
         style.emboss = TextStyle::Emboss{.highlight = ink, .shadow = ink};
-        const Ref<Text> made = scene.game.newText(text, style);
+        const Ref<Text> made = scene.game.newText("", style);
         made->fill = colour;
         made->y = y + offset;
         scene.viewManager->insertObject(made, ViewLayer::foreground);

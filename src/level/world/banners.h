@@ -23,7 +23,8 @@ private:
         Ref<Text> text, shadow;
         int side; ///< from which it comes: -1 left, 1 right
     };
-    Banner newBanner(const std::string& text, double y, int side, double width);
+    Banner newBanner(double y, int side, double width);
+    void writeNames();
     void slide(const Banner& banner, double x, double delay, std::function<void()> onEnd = {});
     void leaveAtOnce();
     double hiddenAt(const Banner& banner, int side) const;

@@ -12,6 +12,14 @@ std::string twoDigits(long long number) { return (number < 10 ? "0" : "") + std:
 
 } // namespace
 
+ClockWatch::ClockWatch(Engine& engine, std::function<void()> onJump) : listeners(engine.bus) {
+    const auto ahead = [&engine] { return engine.calendar.time - engine.time() / 1000; };
+    listeners.listen<Frame>([ahead, onJump = std::move(onJump), before = ahead()](const Frame&) mutable {
+        constexpr double tolerance = 1; // second
+        if (std::abs(ahead() - std::exchange(before, ahead())) > tolerance) onJump();
+    });
+}
+
 bool MinutesAndSeconds::count(int change) {
     sec += change;
     if (change >= 0 || sec > 0) return true;

@@ -5,8 +5,17 @@
 #include "core/timeStampUtility.h"
 #include "display/timeline.h"
 
-/// The time on a clock. Counting down, it goes from m:01 straight to the 59 of the minute before, so it ends early;
-/// its owner sets it again for the rest.
+/// Calls when the time of day has changed by more than the game has played: the device slept, or its clock was set.
+/// A laptop whose lid was shut gives no other sign of it.
+class ClockWatch {
+public:
+    ClockWatch(Engine& engine, std::function<void()> onJump);
+
+private:
+    Listeners listeners;
+};
+
+/// The time on a clock.
 struct MinutesAndSeconds {
     int min = 0, sec = 0;
 

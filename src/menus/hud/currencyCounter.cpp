@@ -2,6 +2,7 @@
 
 #include "core/game.h"
 #include "hud/slicedImage.h"
+#include "profile/language.h"
 #include "profile/profileManager.h"
 #include "sprites/hudSheets.h"
 #include "sprites/interfaceSheets.h"
@@ -21,13 +22,13 @@ Ref<Image> newIcon(Game& game, Currency currency) {
 
 } // namespace
 
-std::string formatCurrency(Currency currency, int value) {
+std::string formatCurrency(const ProfileManager& profile, Currency currency, int value) {
     const bool isGold = currency == Currency::gold;
-    if (value < (isGold ? 10'000 : 1'000)) return std::to_string(value);
+    if (value < (isGold ? 10'000 : 1'000)) return formatNumber(profile, value);
     const bool isMillions = value >= 1'000'000;
     const std::string number = encode(value / (isMillions ? 1e6 : 1e3));
     const std::size_t kept = isGold ? 4 : 3;
-    return number.substr(0, kept) + (isMillions ? 'M' : 'K');
+    return formatDigits(profile, number.substr(0, kept)) + (isMillions ? 'M' : 'K');
 }
 
 double CurrencyCounter::widthBesideText(Game& game, Currency currency) {
@@ -79,7 +80,7 @@ void CurrencyCounter::update(std::optional<int> value, double time) {
 
 void CurrencyCounter::show(int value) {
     shown = value;
-    label.setText(formatCurrency(currency, value));
+    label.setText(formatCurrency(*game.profileManager, currency, value));
     const double width = label.textObject->width(), room = textWidth - 8;
     label.view->xScale = label.view->yScale = width > room ? room / width : 1;
 }

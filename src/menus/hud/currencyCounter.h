@@ -5,10 +5,12 @@
 #include "display/timeline.h"
 #include "hud/imageButton.h"
 
+class ProfileManager;
+
 enum class Currency { gold, diamonds };
 
-/// Such as "9999", "10.5K" or "1.25M". Long numbers are cut, not rounded, so 123,456 gold reads "123.K".
-std::string formatCurrency(Currency currency, int value);
+/// Such as "9,999", "10.5K" or "1.25M". Long numbers are cut, not rounded, so 123,456 gold reads "123.K".
+std::string formatCurrency(const ProfileManager& profile, Currency currency, int value);
 
 class CurrencyCounter {
 public:

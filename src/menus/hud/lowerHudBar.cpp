@@ -2,6 +2,7 @@
 
 #include "core/spineHelper.h"
 #include "hud/portraitAnimations.h"
+#include "profile/language.h"
 #include "profile/profileManager.h"
 #include "sprites/hudSheets.h"
 #include "sprites/interfaceSheets.h"
@@ -77,7 +78,10 @@ SlicedButtonOptions priceButton(const SpriteData& icons, std::string_view icon, 
 } // namespace
 
 LowerHudBar::LowerHudBar(HudHost& host)
-    : host(host), visible(host.game.screen.visible), centreLine(visible.right - frameWidth - 18) {
+    : host(host),
+      visible(host.game.screen.visible),
+      centreLine(visible.right - frameWidth - 18),
+      listeners(host.game.bus) {
     for (const Ref<Group>& group : {barGroup, portrait, buttonGroup}) view->insert(group);
     createPortraitFrame();
     createBar();
@@ -87,6 +91,7 @@ LowerHudBar::LowerHudBar(HudHost& host)
         createOutfitShopButtons();
         createPolaroidButtons();
     }
+    keepTranslated(listeners, [this] { writeLabels(); });
     changeSkin();
     resize();
 
@@ -226,7 +231,22 @@ double LowerHudBar::slotX(int slot) const {
     return first + (slot - 1) * (slotWidth + gap);
 }
 
-std::string LowerHudBar::text(const std::string& key) const { return host.game.profileManager->getText({key}); }
+void LowerHudBar::writeLabels() {
+    const ProfileManager& profile = *host.game.profileManager;
+    const auto write = [&](BarButton name, std::string_view key, std::string_view offKey = {}) {
+        if (SlicedButton* button = find(name)) {
+            button->setText({.textOn = profile.getText({key}),
+                             .textOff = offKey.empty() ? std::nullopt : std::optional(profile.getText({offKey}))});
+        }
+    };
+    using enum BarButton;
+    if (mainButton) write(*mainButton, "hud_" + std::string(nameOf(*mainButton)));
+    write(museumCollect, "hud_collect");
+    write(equip, "equip", "equipped");
+    write(polaroidPlay, "hud_play");
+    write(comingSoon, "comingSoon");
+    if (polaroidBuyNow) polaroidBuyNow->setText(profile.getText({"unlockNow"}));
+}
 
 SlicedButton& LowerHudBar::addButton(BarButton name, double x, SlicedButtonOptions options) {
     options.name = nameOf(name);
@@ -245,11 +265,12 @@ void LowerHudBar::createButton(const BarSlot& place) {
     const auto& [button, slot, tint] = place;
     const std::string name(nameOf(button));
     if (slot == mainSlot) {
+        mainButton = button;
         addButton(button, centreLine,
                   {.sizeX = mainWidth,
                    .sizeY = lowButton,
                    .tint = tint,
-                   .text = text("hud_" + name),
+                   .text = "",
                    .textSize = 55,
                    .textOffsetY = lowLabelDrop});
         return;
@@ -270,7 +291,7 @@ void LowerHudBar::createButtons() {
               {.sizeX = 2 * frameWidth + 10,
                .sizeY = lowButton,
                .tint = hudColors::purchase,
-               .text = text("hud_collect"),
+               .text = "",
                .textSize = 46,
                .textOffsetY = lowLabelDrop});
 }
@@ -283,9 +304,9 @@ void LowerHudBar::createOutfitShopButtons() {
                .sizeY = highButton,
                .tint = blue,
                .tintOff = blue,
-               .text = text("equip"),
+               .text = "",
                .textSize = 45,
-               .textOff = text("equipped"),
+               .textOff = "",
                .textOffSize = 30,
                .toggleFixed = true});
     SlicedButtonOptions gold = priceButton(icons, "goldIcon", width);
@@ -299,14 +320,14 @@ void LowerHudBar::createOutfitShopButtons() {
 void LowerHudBar::createPolaroidButtons() {
     const SpriteData icons = host.game.spriteLoader->get(sprites::gameIcons);
     addButton(BarButton::polaroidPlay, centreLine,
-              {.sizeX = mainWidth, .sizeY = highButton, .tint = green, .text = text("hud_play"), .textSize = 55});
+              {.sizeX = mainWidth, .sizeY = highButton, .tint = green, .text = "", .textSize = 55});
     SlicedButton& buy = addButton(BarButton::polaroidBuy, centreLine, priceButton(icons, "diamondIcon", mainWidth));
-    polaroidBuyNow.emplace(host.game, text("unlockNow"), DropShadowStyle{.fontSize = 38, .color = rgb(185, 185, 185)});
+    polaroidBuyNow.emplace(host.game, "", DropShadowStyle{.fontSize = 38, .color = rgb(185, 185, 185)});
     polaroidBuyNow->setAnchor(1, 0.5);
     polaroidBuyNow->view->x = -mainWidth / 2 - margin;
     buy.view->insert(polaroidBuyNow->view);
     addButton(BarButton::comingSoon, centreLine - 50,
-              {.sizeX = 2 * frameWidth + 100, .sizeY = highButton, .text = text("comingSoon"), .textSize = 45});
+              {.sizeX = 2 * frameWidth + 100, .sizeY = highButton, .text = "", .textSize = 45});
 }
 
 std::vector<BarButton> LowerHudBar::allButtons() const {

@@ -119,7 +119,8 @@ private:
     void createPolaroidButtons();
     SlicedButton& addButton(BarButton name, double x, SlicedButtonOptions options);
     double slotX(int slot) const;
-    std::string text(const std::string& key) const;
+    /// In the player's language.
+    void writeLabels();
 
     HudHost& host;
     const Box visible;
@@ -130,5 +131,7 @@ private:
     std::vector<Placed> parts;
     std::vector<Ref<Picture>> tinted; ///< with the outfit's bar colour
     std::array<Slot, namesOf(BarButton{}).size()> buttons;
+    std::optional<BarButton> mainButton; ///< in slot 0
     std::optional<DropShadowText> polaroidBuyNow;
+    Listeners listeners;
 };

@@ -4,6 +4,7 @@
 #include "core/spineHelper.h"
 #include "hud/livesIcon.h"
 #include "profile/earnedExperience.h"
+#include "profile/language.h"
 #include "profile/playerRankManager.h"
 #include "profile/profileManager.h"
 #include "profile/totals.h"
@@ -143,6 +144,10 @@ void UpperHudBar::initialize() {
         [this](const GoldValueChanged& change) { gold.update(change.value, change.time); });
     listeners.listen<DiamondsValueChanged>(
         [this](const DiamondsValueChanged& change) { diamonds.update(change.value, change.time); });
+    listeners.listen<LanguageChanged>([this](const LanguageChanged&) {
+        gold.update();
+        diamonds.update();
+    });
     listeners.listen<EnergyValueChanged>([this](const EnergyValueChanged&) { updateEnergy(); });
     listeners.listen<XpValueChanged>([this](const XpValueChanged&) { updateExp(); });
     listeners.listen<XpRankUpClaimed>([this](const XpRankUpClaimed&) {

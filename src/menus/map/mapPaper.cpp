@@ -2,6 +2,7 @@
 
 #include "core/game.h"
 #include "core/kv_fonts.h"
+#include "profile/language.h"
 #include "profile/profileManager.h"
 #include "sprites/mapSheets.h"
 #include "sprites/spriteLoader.h"
@@ -85,7 +86,7 @@ Ref<Group> newMapBackdrop(Game& game, int area) {
     return backdrop;
 }
 
-Ref<Group> newMapPaper(Game& game, const MapLayout& layout, const StageMap& map, int world, int area) {
+Ref<Group> newMapPaper(Game& game, const MapLayout& layout, const StageMap& map, int area) {
     const SpriteData sheet = game.spriteLoader->get(sprites::levelSelectMap);
     const auto paper = std::make_shared<Group>();
     addSheet(game, *paper, layout);
@@ -96,11 +97,16 @@ Ref<Group> newMapPaper(Game& game, const MapLayout& layout, const StageMap& map,
     place(*paper, drawing, {0, layout.paperTop() + 2 * layout.cellSize});
     addDecorations(*paper, sheet, layout, map.decos);
     addShades(*paper, layout);
-
-    const std::string name =
-        game.profileManager->getText({"areaNames", std::to_string(world) + "-" + std::to_string(area)});
-    const TextStyle style{.font = std::string(kv_fonts::title), .size = 62, .fill = titleColour};
-    Text& title = place(*paper, game.newText(name, style), {0, titleY});
-    title.xScale = title.yScale = std::min(1.0, widestTitle / title.width());
     return paper;
+}
+
+MapTitle::MapTitle(Game& game, int world, int area)
+    : text(game.newText("", {.font = std::string(kv_fonts::title), .size = 62, .fill = titleColour})),
+      listeners(game.bus) {
+    text->y = titleY;
+    const std::string stage = std::to_string(world) + "-" + std::to_string(area);
+    keepTranslated(listeners, [this, &profile = *game.profileManager, stage] {
+        text->setText(profile.getText({"areaNames", stage}));
+        text->xScale = text->yScale = std::min(1.0, widestTitle / text->width());
+    });
 }

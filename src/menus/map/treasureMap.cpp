@@ -1,7 +1,6 @@
 #include "map/treasureMap.h"
 
 #include "core/scenes.h"
-#include "map/mapPaper.h"
 #include "profile/profileManager.h"
 #include "sound/audioManager.h"
 #include "sound/menuAudio.h"
@@ -25,6 +24,7 @@ TreasureMap::TreasureMap(Game& game, MapParams params)
       params(std::move(params)),
       graph(game.files, this->params.area),
       layout(game.screen.visible.width(), graph.map.height),
+      title(game, this->params.world, this->params.area),
       timers(game.timeline),
       listeners(game.bus),
       topScroll(game, game.screen.visible.width() - 2 * layout.sideSpacing, PaperRoll::Turn::down),
@@ -50,7 +50,8 @@ void TreasureMap::arrange() {
     const auto content = std::make_shared<Group>();
     content->x = screen.width() / 2;
     content->y = -layout.paperTop() - paperAbove * layout.contentScale;
-    content->insert(newMapPaper(game, layout, graph.map, params.world, params.area));
+    content->insert(newMapPaper(game, layout, graph.map, params.area));
+    content->insert(title.text);
     content->insert(ways->view);
     content->insert(botScroll.view);
     botScroll.view->y = layout.paperTop() + layout.paperHeight();

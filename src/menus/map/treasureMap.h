@@ -3,6 +3,7 @@
 #pragma once
 
 #include "core/namedButton.h"
+#include "map/mapPaper.h"
 #include "map/mapWays.h"
 #include "map/paperRoll.h"
 #include "ui/scrollView.h"
@@ -74,6 +75,7 @@ private:
     const MapParams params;
     LevelGraph graph;
     const MapLayout layout;
+    const MapTitle title;
     Timers timers;
     Listeners listeners;
     PaperRoll topScroll, botScroll;

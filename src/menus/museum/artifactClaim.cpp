@@ -1,6 +1,7 @@
 #include "museum/artifactClaim.h"
 
 #include "core/game.h"
+#include "profile/language.h"
 #include "profile/profileManager.h"
 
 namespace {
@@ -14,7 +15,8 @@ ArtifactClaim::ArtifactClaim(Game& game, const MuseumArt& art, Params given)
     : game(game),
       params(std::move(given)),
       flyingRate(game, "", {.fontSize = bonusSize, .color = rateColour}),
-      capText(game, "+" + std::to_string(params.capBonus), {.fontSize = bonusSize, .color = walletColour}),
+      capText(game, "+" + formatNumber(*game.profileManager, params.capBonus),
+              {.fontSize = bonusSize, .color = walletColour}),
       title(game, game.profileManager->getText({params.kind == Kind::first ? "newCollection" : "collectionComplete"}),
             {.fontSize = bonusSize}),
       timers(game.timeline) {
@@ -73,7 +75,7 @@ void ArtifactClaim::fly(const Ref<Group>& bonus, Point from, Point high, const R
 void ArtifactClaim::flyRate(double bonus, double rateAfterwards) {
     Shelf& shelf = params.shelf;
     const Point artifact = shelf.placeOf(params.slot);
-    flyingRate.setText("+" + rateText(bonus));
+    flyingRate.setText("+" + formatNumber(*game.profileManager, bonus));
     fly(flyingRate.view, artifact, {artifact.x, artifact.y - 80}, shelf.rateLabel.view,
         [&shelf, rateAfterwards] { shelf.showRate(rateAfterwards); });
 }

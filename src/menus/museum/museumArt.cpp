@@ -83,5 +83,3 @@ void flash(Game& game, Timers& timers, const Ref<Sprite>& spark, double growth) 
                                  .transition = outQuad,
                                  .onEnd = [spark] { spark->isVisible = false; }});
 }
-
-std::string rateText(double rate) { return encode(rate); }

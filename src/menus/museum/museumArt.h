@@ -39,7 +39,4 @@ private:
 /// Shows a spark, and turns it while it plays and grows by the factor. Then the spark is hidden again.
 void flash(Game& game, Timers& timers, const Ref<Sprite>& spark, double growth = 1);
 
-/// As short as it can be written: 2 and 1.25.
-std::string rateText(double rate);
-
 constexpr Colour rateColour = rgb(166, 232, 106), walletColour = rgb(255, 236, 169);

@@ -30,8 +30,7 @@ MuseumHud::MuseumHud(GameHud& hud, double availableHeight)
                         .canBounce = false,
                         .background = {0, 0, 0}}),
       wallet(game, art),
-      progressTimers(game.timeline),
-      listeners(game.bus) {
+      progressTimers(game.timeline) {
     game.museumManager->updateMuseumData();
     amount = museum.totalAmmount;
     cap = museum.totalCap;
@@ -81,15 +80,12 @@ void MuseumHud::initialize(const hudState::MuseumMenu& params) {
     resumeProgressTimers();
 
     // Timers stand still while the device sleeps, but the museum earns on.
-    listeners.listen<System>([this](const System& event) {
-        if (event.type == "applicationResume") progressTimers.newTimer(0, [this] { catchUp(); });
-    });
+    clockWatch.emplace(game, [this] { catchUp(); });
 }
 
 void MuseumHud::close() {
     isClosed = true;
     pauseProgressTimers();
-    listeners.removeAll();
 }
 
 void MuseumHud::refreshWallet() {

@@ -47,5 +47,5 @@ private:
     MuseumWallet wallet;
     std::optional<ArtifactClaim> artifactClaim;
     Timers progressTimers;
-    Listeners listeners;
+    std::optional<ClockWatch> clockWatch;
 };

@@ -1,6 +1,8 @@
 #include "museum/museumWallet.h"
 
 #include "core/game.h"
+#include "profile/language.h"
+#include "profile/profileManager.h"
 
 namespace {
 
@@ -38,7 +40,8 @@ MuseumWallet::MuseumWallet(Game& game, const MuseumArt& art)
 }
 
 void MuseumWallet::show(int amount, int cap) {
-    count.setText(std::to_string(amount) + "/" + std::to_string(cap));
+    const ProfileManager& profile = *game.profileManager;
+    count.setText(formatNumber(profile, amount) + "/" + formatNumber(profile, cap));
     count.view->xScale = count.view->yScale = std::min(1.0, countWidth / count.view->width());
     bar.show(cap > 0 ? double(amount) / cap : 0);
 }

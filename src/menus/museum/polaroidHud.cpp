@@ -4,6 +4,7 @@
 #include "hud/gameHud.h"
 #include "profile/achievementManager.h"
 #include "profile/analyticsRecords.h"
+#include "profile/language.h"
 #include "profile/profileManager.h"
 #include "sound/audioManager.h"
 #include "sound/menuAudio.h"
@@ -153,7 +154,8 @@ void PolaroidHud::showOffer(int area) {
         if (other != offer) hud.hideButton(other, {.time = slideTime, .transition = ease});
     }
     hud.showButton(offer, {.time = slideTime, .delay = 200, .onComplete = [&hud = hud] { hud.hudIsBusy(false); }});
-    if (isForSale) hud.button(polaroidBuy).setText({.textOn = std::to_string(areaPrices[area - 1])});
+    const std::string price = formatNumber(*game.profileManager, areaPrices[area - 1]);
+    if (isForSale) hud.button(polaroidBuy).setText({.textOn = price});
 }
 
 // On a low screen the lowered titles shrink, or they would cover the dog.

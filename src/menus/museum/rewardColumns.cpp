@@ -1,6 +1,7 @@
 #include "museum/rewardColumns.h"
 
 #include "hud/gameHud.h"
+#include "profile/language.h"
 #include "profile/totals.h"
 #include "sprites/interfaceSheets.h"
 #include "sprites/itemSheets.h"
@@ -84,7 +85,7 @@ void RewardColumns::build(Column& column, int chestCount, SlicedButtonOptions bu
 
 void RewardColumns::showAmount(Column& column, int gold) {
     if (column.amount) column.amount->removeSelf();
-    column.amount = board.addAmount(std::to_string(gold), "goldIcon", {0, amountY});
+    column.amount = board.addAmount(formatNumber(*game.profileManager, gold), "goldIcon", {0, amountY});
     column.view->insert(column.amount);
 }
 

@@ -3,6 +3,7 @@
 #include "base/centre.h"
 #include "core/game.h"
 #include "hud/slicedImage.h"
+#include "profile/language.h"
 #include "profile/profileManager.h"
 
 namespace {
@@ -106,7 +107,7 @@ void Shelf::addPlaques(const MuseumArt& art, const PackData& pack) {
     }
 }
 
-void Shelf::showRate(double rate) { rateLabel.setText(rateText(rate) + " / min"); }
+void Shelf::showRate(double rate) { rateLabel.setText(formatNumber(*game.profileManager, rate) + " / min"); }
 
 Point Shelf::placeOf(int slot) const { return {(slot - 2) * 2 * dividerX, -70}; }
 

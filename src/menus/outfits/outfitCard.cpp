@@ -2,6 +2,7 @@
 
 #include "core/game.h"
 #include "outfits/fittingRoom.h"
+#include "profile/language.h"
 #include "profile/profileManager.h"
 
 namespace {
@@ -41,8 +42,8 @@ void put(DisplayObject& object, Point place, Point scale) {
     object.yScale = scale.y;
 }
 
-std::string priceText(const Outfit& outfit) {
-    if (outfit.purchaseType != "premium") return std::to_string(outfit.gold);
+std::string priceText(const ProfileManager& profile, const Outfit& outfit) {
+    if (outfit.purchaseType != "premium") return formatNumber(profile, outfit.gold);
     return outfit.price.empty() || outfit.price == "nil" ? " - " : std::string(outfit.price);
 }
 
@@ -117,7 +118,7 @@ void OutfitCard::createBag(const SpriteData& sheet) {
 
 void OutfitCard::setTag(Tag kind) {
     if (kind == Tag::notOwned) {
-        price.setText(priceText(outfit));
+        price.setText(priceText(*game.profileManager, outfit));
         tag->fill = rgb(228, 138, 138);
     } else {
         price.setText(game.profileManager->getText({kind == Tag::equipped ? "equipped" : "owned"}));

@@ -3,6 +3,7 @@
 
 #include "core/game.h"
 #include "hud/gameHud.h"
+#include "profile/language.h"
 #include "profile/profileManager.h"
 #include "sound/audioManager.h"
 #include "sound/menuAudio.h"
@@ -136,10 +137,11 @@ void OutfitShop::updateButtons() {
     if (owned) return setActive(equipButton, selected != worn);
 
     const Outfit& outfit = skins[selected];
-    goldButton.setText({.textOn = std::to_string(outfit.gold),
-                        .textOff = game.profileManager->getText({"requiresRank"}) + std::to_string(outfit.rank)});
-    diamondButton.setText({.textOn = std::to_string(outfit.diamond)});
-    setActive(goldButton, game.profileManager->getPlayerCurrentRank() >= outfit.rank);
+    const ProfileManager& profile = *game.profileManager;
+    goldButton.setText({.textOn = formatNumber(profile, outfit.gold),
+                        .textOff = profile.getText({"requiresRank"}) + std::to_string(outfit.rank)});
+    diamondButton.setText({.textOn = formatNumber(profile, outfit.diamond)});
+    setActive(goldButton, profile.getPlayerCurrentRank() >= outfit.rank);
 }
 
 void OutfitShop::showButtons(double delay) {

@@ -3,6 +3,7 @@
 #include "core/game.h"
 #include "hud/gameHud.h"
 #include "hud/livesIcon.h"
+#include "profile/language.h"
 #include "profile/profileManager.h"
 #include "sprites/interfaceSheets.h"
 #include "sprites/spriteLoader.h"
@@ -20,15 +21,11 @@ EnergyPanel::EnergyPanel(GameHud& hud, Size size)
     : PanelBoard(hud, size, 0),
       clock(game, {.completedText = text({"max"}), .isEmbossed = true, .anchorX = 0.5, .shadow = true}),
       timers(game.timeline),
-      listeners(game.bus) {
+      clockWatch(game, [this] { updateTimer(); }) {
     const double top = card.top + 28;
     addClockBox(top);
     addRefillBox(top + clockBoxHeight);
     addDog(text({"getEnergy"}), 90, 0);
-    // The clock counts no time while the game is in the background, but the lives come back.
-    listeners.listen<System>([this](const System& event) {
-        if (event.type == "applicationResume") checkAgainSoon();
-    });
 }
 
 void EnergyPanel::addClockBox(double top) {
@@ -54,7 +51,7 @@ void EnergyPanel::addRefillBox(double top) {
     refillButton = &addButton({.name = "refill",
                                .sizeX = contentWidth - 40,
                                .sizeY = buttonHeight,
-                               .text = std::to_string(refillCost),
+                               .text = formatNumber(profile, refillCost),
                                .textSize = 60,
                                .textOffsetX = 38,
                                .iconSheet = &icons,

@@ -25,5 +25,5 @@ private:
     NumberClock clock;
     SlicedButton* refillButton = nullptr;
     Timers timers;
-    Listeners listeners;
+    ClockWatch clockWatch; ///< The clock counts no time while the device sleeps, but the lives come back.
 };

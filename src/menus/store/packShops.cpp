@@ -3,6 +3,7 @@
 #include "hud/gameHud.h"
 #include "profile/analyticsManager.h"
 #include "profile/analyticsRecords.h"
+#include "profile/language.h"
 #include "profile/totals.h"
 #include "sprites/interfaceSheets.h"
 #include "sprites/itemSheets.h"
@@ -23,12 +24,12 @@ constexpr double overlayPackY = -30, overlayAmountY = 68;
 constexpr double diamondsPerCoin = 20, goldPerCoin = 100; // of the shower
 
 struct GoldPack {
-    const char *amountShown, *priceShown;
+    const char* name; ///< in reports
     int diamonds, gold;
 };
 constexpr GoldPack goldPacks[] = {
-    {"2000", "80", 80, 2000},         {"8,000", "300", 300, 8000},        {"22,000", "800", 800, 22000},
-    {"60,000", "2,000", 2000, 60000}, {"150,000", "4,000", 4000, 150000},
+    {"2000", 80, 2000},      {"8,000", 300, 8000},      {"22,000", 800, 22000},
+    {"60,000", 2000, 60000}, {"150,000", 4000, 150000},
 };
 
 } // namespace
@@ -42,11 +43,11 @@ Ref<Image> PackShop::newPack(std::size_t row) const {
     return game.spriteLoader->get(goods.sheet).newImage(std::string(goods.framePrefix) + std::to_string(row + 1));
 }
 
-Point PackShop::addRow(std::size_t row, const std::string& amount) {
+Point PackShop::addRow(std::size_t row, int amount) {
     const double y = card.top + 10 + (double(row) + 0.5) * rowHeight;
     addHole({0, y}, {contentWidth, rowHeight});
     add(newPack(row), {packX, y - 2});
-    addAmount(amount, goods.icon, {amountX, ribbonTexts[row] ? y - 20 : y});
+    addAmount(formatNumber(profile, amount), goods.icon, {amountX, ribbonTexts[row] ? y - 20 : y});
     if (ribbonTexts[row]) {
         const Ref<Group> tag =
             addLabel(text({"store", ribbonTexts[row]}), {amountX, y + 28}, {.size = 28, .room = 136});
@@ -56,17 +57,18 @@ Point PackShop::addRow(std::size_t row, const std::string& amount) {
     return {buttonX, y};
 }
 
-void PackShop::createPackOverlay(std::size_t row, const std::string& amount, int value) {
+void PackShop::createPackOverlay(std::size_t row, int amount) {
     createPurchaseOverlay({.size = {size.width - 130, 430}, .holeHeight = 240, .prize = overlayPack});
     overlay->add(newPack(row), {0, overlay->centre.y + overlayPackY});
     showAmount(amount);
     overlay->prepareShower(goods.coins);
-    game.bus.send(PurchaseComplete{value});
+    game.bus.send(PurchaseComplete{amount});
 }
 
-void PackShop::showAmount(const std::string& amount) {
+void PackShop::showAmount(int amount) {
     if (overlayAmount) overlayAmount->removeSelf();
-    overlayAmount = overlay->addAmount(amount, goods.icon, {0, overlay->centre.y + overlayAmountY});
+    overlayAmount =
+        overlay->addAmount(formatNumber(profile, amount), goods.icon, {0, overlay->centre.y + overlayAmountY});
 }
 
 double PackShop::claimWithShower(int coins) {
@@ -86,13 +88,12 @@ DiamondShop::DiamondShop(GameHud& hud, Size size)
       wait(hud) {
     for (std::size_t row = 0; row < std::size(products::diamondPacks); ++row) {
         const products::DiamondPack& pack = products::diamondPacks[row];
-        const std::string amount = std::to_string(pack.diamonds);
-        const Point place = addRow(row, amount);
+        const Point place = addRow(row, pack.diamonds);
         addButton(
             {.name = buttonName(row), .sizeX = 140, .sizeY = 90, .text = priceText(game, pack.id), .textSize = 30},
             place)
-            .onRelease([this, row, id = pack.id, amount] {
-                wait.start({id, amount, [this, row] { showBought(row); }});
+            .onRelease([this, row, &pack] {
+                wait.start({pack.id, std::to_string(pack.diamonds), [this, row] { showBought(row); }});
             });
     }
 }
@@ -100,7 +101,7 @@ DiamondShop::DiamondShop(GameHud& hud, Size size)
 void DiamondShop::showBought(std::size_t row) {
     const int diamonds = products::diamondPacks[row].diamonds;
     profile.analyticsManager->add("totalDiamondPerSession", diamonds);
-    createPackOverlay(row, std::to_string(diamonds), diamonds);
+    createPackOverlay(row, diamonds);
     game.bus.send(analytics::diamondPurchase(
         {.buyPath = hud.host.getScreenPath(), .buyValue = diamonds, .buyRank = profile.getPlayerCurrentRank()}));
     overlay->claim.onRelease([this, diamonds] {
@@ -115,10 +116,9 @@ GoldShop::GoldShop(GameHud& hud, Size size)
     : PackShop(hud, size, {sprites::goldStore, "goldPack_0", "goldIcon", {sprites::goldSpin, "coinSpin"}},
                "getMoreGold", 94) {
     for (std::size_t row = 0; row < std::size(goldPacks); ++row) {
-        const Point place = addRow(row, goldPacks[row].amountShown);
-        addPriceButton(buttonName(row), goldPacks[row].priceShown, "diamondIcon", place).onRelease([this, row] {
-            buy(row);
-        });
+        const Point place = addRow(row, goldPacks[row].gold);
+        const std::string price = formatNumber(profile, goldPacks[row].diamonds);
+        addPriceButton(buttonName(row), price, "diamondIcon", place).onRelease([this, row] { buy(row); });
         if (ownsDoubler(game)) add(newDoublerBadge(game), {packX - 68, place.y + 30});
     }
 }
@@ -136,8 +136,8 @@ void GoldShop::buy(std::size_t row) {
         analytics::diamondSink({.spendPath = hud.host.getScreenPath() + "/goldPack_" + std::to_string(pack.gold),
                                 .spendValue = pack.diamonds,
                                 .spendRank = profile.getPlayerCurrentRank()}));
-    hud.host.screenPath.push(std::string("buy_") + pack.amountShown);
-    createPackOverlay(row, pack.amountShown, pack.gold);
+    hud.host.screenPath.push(std::string("buy_") + pack.name);
+    createPackOverlay(row, pack.gold);
     overlay->claim.onRelease([this, &pack, gold] {
         if (gold != pack.gold) stampDoubler(gold);
         claim(pack.gold);
@@ -154,5 +154,5 @@ void GoldShop::claim(int gold) {
 /// The badge drops onto the pack, and the amount doubles as it lands.
 void GoldShop::stampDoubler(int gold) {
     const Ref<Image> badge = overlay->add(newDoublerBadge(game), {0, overlay->centre.y + overlayPackY});
-    stampDoublerBadge(game, timers, badge, 0, [this, gold] { showAmount(std::to_string(gold)); });
+    stampDoublerBadge(game, timers, badge, 0, [this, gold] { showAmount(gold); });
 }

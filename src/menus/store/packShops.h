@@ -15,12 +15,12 @@ protected:
     PackShop(GameHud& hud, Size size, const Goods& goods, const char* dogsWords, double bubbleOffset);
 
     /// Adds all of a row but its button, and returns the place for that. Rows count from 0.
-    Point addRow(std::size_t row, const std::string& amount);
+    Point addRow(std::size_t row, int amount);
     static std::string buttonName(std::size_t row) { return "buy" + std::to_string(row + 1); }
 
     /// Builds the claim overlay with the row's pack, and announces it.
-    void createPackOverlay(std::size_t row, const std::string& amount, int value);
-    void showAmount(const std::string& amount);
+    void createPackOverlay(std::size_t row, int amount);
+    void showAmount(int amount);
     /// Starts the shower, after which the shop is left. Returns the ms until then.
     double claimWithShower(int coins);
 

@@ -3,6 +3,7 @@
 #include "core/game.h"
 #include "hud/gameHud.h"
 #include "profile/analyticsRecords.h"
+#include "profile/language.h"
 #include "profile/profileManager.h"
 #include "sprites/interfaceSheets.h"
 #include "sprites/spriteLoader.h"
@@ -43,14 +44,14 @@ SlicedButton& UndoOffers::addOffers(double top, double lastRowHeight) {
     y += rowDistance;
     addRow(y, rowHeight, "refill_3_undo");
     for (const double x : {33, 3, -27}) add(tokens.newImage("shop_blueUndo", 0.95), {artX + x, y});
-    SlicedButton& three = addPriceButton("buyUndos", std::to_string(goldForThree), "goldIcon", {buttonX, y});
+    SlicedButton& three = addPriceButton("buyUndos", formatNumber(profile, goldForThree), "goldIcon", {buttonX, y});
     three.onRelease([this] { buyThree(); });
     if (profile.getUndoTokens() + 3 > savedKeys::mostUndoTokens) three.deactivate();
 
     y += rowDistance + (lastRowHeight - rowHeight) / 2;
     addRow(y, lastRowHeight, "unlimited_undo");
     add(tokens.newImage("shop_goldUndo"), {artX, y});
-    addPriceButton("buyUnlimited", std::to_string(diamondsForUnlimited), "diamondIcon", {buttonX, y},
+    addPriceButton("buyUnlimited", formatNumber(profile, diamondsForUnlimited), "diamondIcon", {buttonX, y},
                    lastRowHeight > rowHeight ? 100 : 90)
         .onRelease([this] { buyUnlimited(); });
     return video;

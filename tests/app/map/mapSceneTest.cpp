@@ -8,6 +8,7 @@
 #include "sound/cue.h"
 #include "store/specialOfferManager.h"
 #include "store/storeManager.h"
+#include "textsIn.h"
 #include "wipe/transitionManager.h"
 
 namespace {
@@ -172,6 +173,26 @@ TEST_F(Map, TutorialsComeInTheirTurnAndForceTheirLevel) {
         EXPECT_EQ(visitAfter(nullptr), "nonInteractive tutorial mainMenu -> false") << level;
         EXPECT_EQ(visitAfter(nullptr), "nonInteractive mainMenu -> false") << level;
     }
+}
+
+TEST_F(Map, ItSpeaksALanguageFromTheMomentItIsChosen) {
+    skipTutorials();
+    openMap();
+    ASSERT_TRUE(reachMenu());
+    for (const auto& [language, area, shop] : {std::tuple("pt_br", "|Mina Velha|", "|Loja|"), {"en_us", "|Old Mine|", "|Shop|"}}) {
+        profile().setLanguage(language);
+        const std::string texts = textsIn(*game->stage.root);
+        EXPECT_TRUE(texts.find(area) != std::string::npos && texts.find(shop) != std::string::npos) << texts;
+    }
+}
+
+TEST_F(Map, ASceneThatOpensWhileTheWipeLiftsIsNotDisturbed) {
+    skipTutorials();
+    game->transitionManager->cover({.callback = [this] { game->pages.open(scenes::mainMenu); }});
+    ASSERT_TRUE(waitUntil([this] { return game->transitionManager->isVisible() && !game->transitionManager->isBusy(); }));
+    openMap();
+    wait(5000);
+    EXPECT_EQ(hudStates, "nonInteractive mainMenu ");
 }
 
 TEST_F(Map, ItsMusicComesBackAfterAVideoButIsNotDoubledAfterALevel) {

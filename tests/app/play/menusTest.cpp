@@ -6,6 +6,7 @@
 #include "profile/profileManager.h"
 #include "script/script.h"
 #include "sound/audioManager.h"
+#include "textsIn.h"
 #include "wipe/transitionManager.h"
 
 #include <gtest/gtest.h>
@@ -138,6 +139,15 @@ TEST(MenuOverlays, PlayGoesOnWithTheControlsChosenInThePause) {
         session.wait(1000);
         EXPECT_EQ(grid() != before, isTouch);
     }
+}
+
+TEST(MenuOverlays, PlaySpeaksTheLanguageChosenInThePause) {
+    Session session("level 1 1 3");
+    session.route({"pauseButton", "gameSettings", "language", "pt_br", "back", "back", "retry"});
+    ASSERT_TRUE(session.playsOn());
+    const std::string texts = textsIn(*session.game.stage.root);
+    EXPECT_NE(texts.find("Mina Velha"), std::string::npos);
+    EXPECT_EQ(texts.find("Old Mine"), std::string::npos);
 }
 
 TEST(MenuOverlays, TheBackKeyReplaysThePauseMenuAndLeavesItsShops) {

@@ -1,6 +1,7 @@
 #include "profile/profileManager.h"
 
 #include "core/game.h"
+#include "profile/language.h"
 #include "profile/totals.h"
 #include "profile/achievementManager.h"
 #include "log.h"
@@ -38,8 +39,10 @@ TEST_F(Profile, speaksTwoLanguages) {
     profile.loadLanguage();
     EXPECT_EQ(profile.getText({"languages", "pt_br"}), "Português");
     EXPECT_EQ(profile.getText({"tutorials", 1, "2a", 1, 2}), "Found ones stay found. My glasses don't.");
+    EXPECT_EQ(formatNumber(profile, 999) + ' ' + formatNumber(profile, 1'234'567) + ' ' + formatNumber(profile, 1.75), "999 1,234,567 1.75");
     profile.setLanguage("pt_br");
     EXPECT_EQ(profile.getText({"pause"}), "Pausa");
+    EXPECT_EQ(formatNumber(profile, 22'000) + ' ' + formatNumber(profile, 1.75), "22.000 1,75");
     profile.setLanguage("../../secret");
     EXPECT_EQ(profile.getLanguage(), "pt_br");
     EXPECT_EQ(profile.getText({"no", "such"}), "NaN");

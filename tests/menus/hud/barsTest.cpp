@@ -7,13 +7,27 @@
 namespace {
 
 TEST(UpperHudBar, CutsLongNumbers) {
+    HudStage stage;
     using enum Currency;
     const std::tuple<Currency, int, const char*> cases[] = {
-        {gold, 9999, "9999"},     {gold, 10'000, "10K"},    {gold, 10'500, "10.5K"},   {gold, 123'456, "123.K"},
+        {gold, 9999, "9,999"},     {gold, 10'000, "10K"},    {gold, 10'500, "10.5K"},   {gold, 123'456, "123.K"},
         {gold, 1'250'000, "1.25M"}, {diamonds, 999, "999"}, {diamonds, 1000, "1K"},    {diamonds, 1250, "1.2K"},
         {diamonds, 12'500, "12.K"}, {diamonds, 123'456, "123K"}, {diamonds, 2'000'000, "2M"},
     };
-    for (const auto& [currency, value, text] : cases) EXPECT_EQ(formatCurrency(currency, value), text);
+    for (const auto& [currency, value, text] : cases) EXPECT_EQ(formatCurrency(profile, currency, value), text);
+    profile.setLanguage("pt_br");
+    EXPECT_EQ(formatCurrency(profile, gold, 9999) + formatCurrency(profile, gold, 10'500), "9.99910,5K");
+}
+
+TEST(UpperHudBar, ShowsTheLivesThatCameBackWhileTheDeviceSlept) {
+    HudStage stage;
+    stage.game.profileManager->setEnergyPointsAndTimer(-5);
+    EXPECT_EQ(stage.shown("energy"), R"("0/5")");
+    stage.wait(1200'000 + 1000);
+    EXPECT_EQ(stage.shown("energy"), R"("1/5")");
+    stage.game.calendar.time += 6000;
+    stage.wait(1100);
+    EXPECT_EQ(stage.shown("energy"), R"("5/5")");
 }
 
 TEST(UpperHudBar, CountsFromWhatItShowsToTheNewTotal) {

@@ -42,7 +42,7 @@ TEST(Settings, AChosenLanguageRenewsAllWordsAndBackClosesOnlyTheList) {
     waitUntilFree(stage);
     const ProfileManager& profile = *stage.game.profileManager;
     std::vector<std::string> oldWords;
-    for (const char* key : {"settings", "soundButton", "languageButton", "controls", "controls_touch", "controls_button"})
+    for (const char* key : {"settings", "soundButton", "languageButton", "controls", "controls_touch", "controls_button", "hud_shop", "hud_collect", "comingSoon", "unlockNow"})
         oldWords.push_back('|' + profile.getText({key}) + '|');
     const auto expectNoOldWord = [&] {
         const std::string texts = textsIn(*stage.hud.view);

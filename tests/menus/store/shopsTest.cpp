@@ -179,6 +179,20 @@ TEST(GoldShop, sendsAShortPlayerForDiamondsAndDoublesForTheOwnerOfThePack) {
     EXPECT_EQ(shop.shown("backActions"), "1");
 }
 
+TEST(PackShops, leftWithoutTheClaimShowWhatWasBought) {
+    Shopping shop;
+    shop.profile.setDiamondTotal({.total = 100});
+    for (const HudRequest& state : {HudRequest(BuyGoldMenu{}), HudRequest(BuyDiamondMenu{})}) {
+        shop.open(state);
+        shop.press("buy1");
+        shop.waitUntilFree();
+        shop.hud.hearBackKey({"back", false});
+        shop.wait(2000);
+        EXPECT_TRUE(shop.hud.currentState().is<MainMenu>());
+    }
+    EXPECT_EQ(shop.shown("gold") + shop.shown("diamonds"), R"("2,000""120")");
+}
+
 TEST(StarterOffer, goesOnWithThePassOnceHoweverItEnds) {
     const struct {
         const char* answers;
