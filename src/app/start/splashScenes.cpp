@@ -4,7 +4,7 @@
 #include "display/film.h"
 #include "profile/analyticsRecords.h"
 #include "profile/profileManager.h"
-#include "sound/audioManager.h"
+#include "sound/fadeOut.h"
 #include "wipe/transitionManager.h"
 
 namespace {
@@ -81,8 +81,7 @@ public:
 private:
     void create() override {
         constexpr double fadeTime = 500;
-        game.audioManager->setVolume({.channel = channels::music.first, .volume = 0, .time = fadeTime});
-        timers.newTimer(fadeTime, [this] { game.audioManager->stopChannel(channels::music); });
+        fadeOut(game, timers, channels::music, fadeTime);
     }
 
     void goOn(bool isSkipped) override {

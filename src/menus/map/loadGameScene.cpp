@@ -3,7 +3,7 @@
 #include "core/dropShadowText.h"
 #include "core/game.h"
 #include "profile/profileManager.h"
-#include "sound/audioManager.h"
+#include "sound/fadeOut.h"
 #include "sound/menuAudio.h"
 #include "sprites/mapSheets.h"
 #include "sprites/spriteLoader.h"
@@ -11,8 +11,8 @@
 namespace {
 
 constexpr Channel snoreChannel{20};
-constexpr double napTime = 3000, duskTime = 300, frameLength = 42; // ms
-constexpr double sleeperAboveMiddle = 50, wordBelowSleeper = 168;  // units
+constexpr double napTime = 3000, duskTime = 300, frameLength = 42, tuneFade = 1000; // ms
+constexpr double sleeperAboveMiddle = 50, wordBelowSleeper = 168;                   // units
 
 class LoadGameScene final : public Page {
 public:
@@ -26,7 +26,8 @@ public:
 
 private:
     void create() override {
-        game.audioManager->stopChannel(channels::music);
+        // The map's tune plays on either of them.
+        for (const Channel channel : {channels::music, channels::musicCue}) fadeOut(game, timers, channel, tuneFade);
         const Box& screen = game.screen.visible;
         const auto ground = std::make_shared<Rectangle>(screen.width(), screen.height());
         ground->fill = rgb(170, 142, 120);
@@ -59,10 +60,7 @@ private:
         timers.newTimer(napTime, [this] { game.pages.open(scenes::gameScene); });
     }
 
-    void willHide() override {
-        game.audioManager->stopChannel(channels::music);
-        game.audioManager->stopChannel(snoreChannel);
-    }
+    void willHide() override { game.audioManager->stopChannel(snoreChannel); }
 
     Game& game;
     Timers timers;

@@ -5,7 +5,7 @@
 #include "map/mapPaper.h"
 #include "map/updateSequence.h"
 #include "profile/profileManager.h"
-#include "sound/audioManager.h"
+#include "sound/fadeOut.h"
 #include "sound/menuAudio.h"
 #include "wipe/transitionManager.h"
 
@@ -66,8 +66,12 @@ private:
 
     void didShow() override {
         playMusic(channels::musicCue, musicFade);
-        game.audioManager->setVolume({.channel = channels::music.first, .volume = 0, .time = musicFade});
-        if (game.transitionManager->isBusy()) game.transitionManager->uncover({[this] { bringMapIn(delayAfterWipe); }});
+        fadeOut(game, hud.timers, channels::music, musicFade);
+        // Another scene may open while the wipe lifts.
+        const auto comeIn = [this, scene = Ref<Group>(view)] {
+            if (!scene->isRemoved()) bringMapIn(delayAfterWipe);
+        };
+        if (game.transitionManager->isBusy()) game.transitionManager->uncover({comeIn});
         else bringMapIn(0);
         hud.changeState(hudState::NonInteractive{});
         listen();
@@ -87,12 +91,12 @@ private:
             {.cue = polaroid_AudioData::outfitMusic, .channel = channel, .loops = -1, .fadein = fadein});
     }
 
-    // The outfit shop and the polaroids take the map's channel for their own music, and the wipe stops all sound.
+    // The outfit shop and the polaroids have their own music, also while the player visits a shop from there. The wipe
+    // stops all sound. After both the map's tune begins anew.
     void keepMusicPlaying() {
         const HudRequest& state = hud.currentState();
         if (state.is<hudState::OutfitShop, hudState::PolaroidMenu>()) isSilenced = true;
-        if (state.is<hudState::MainMenu>() && std::exchange(isSilenced, false))
-            playMusic(channels::music, musicReturnFade);
+        else if (!state.isShop() && std::exchange(isSilenced, false)) playMusic(channels::music, musicReturnFade);
     }
 
     void bringMapIn(double delay) {

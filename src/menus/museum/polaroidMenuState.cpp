@@ -4,7 +4,7 @@
 #include "hud/gameHud.h"
 #include "museum/polaroidHud.h"
 #include "profile/profileManager.h"
-#include "sound/audioManager.h"
+#include "sound/fadeOut.h"
 
 namespace {
 
@@ -87,8 +87,7 @@ class PolaroidMenuState final : public HudState {
     /// After play or a purchase the screen looks like the map already, and simply goes.
     void releaseScreen(bool isQuick) {
         constexpr double fadeTime = 1500;
-        hud.game.audioManager->setVolume({.channel = channels::musicCue.first, .volume = 0, .time = fadeTime});
-        hud.game.audioManager->setVolume({.channel = channels::music.first, .volume = 100, .time = fadeTime});
+        fadeOut(hud.game, hud.timers, channels::musicCue, fadeTime);
         if (isQuick) {
             screen->view->isVisible = false;
             hud.toFront({hud.upperHud.view, hud.lowerHud.view, hud.newsArrowsGroup});

@@ -4,7 +4,7 @@
 #include "hud/gameHud.h"
 #include "outfits/outfitShop.h"
 #include "profile/profileManager.h"
-#include "sound/audioManager.h"
+#include "sound/fadeOut.h"
 
 namespace {
 
@@ -48,8 +48,7 @@ private:
 
     void leaveForMap() {
         constexpr double musicFade = 1500;
-        hud.game.audioManager->setVolume({.channel = channels::musicCue.first, .volume = 0, .time = musicFade});
-        hud.game.audioManager->setVolume({.channel = channels::music.first, .volume = 100, .time = musicFade});
+        fadeOut(hud.game, hud.timers, channels::musicCue, musicFade);
         hud.game.profileManager->saveData(SaveBox::profile);
 
         shop->stop();

@@ -217,10 +217,16 @@ TEST_F(Map, ItsMusicComesBackOnceAfterEachVisitToTheShopAndThePolaroids) {
     for (const char* screen : {"shop", "shop", "polaroid", "settings"}) {
         route({screen, "back"});
         wait(4000);
+        profile().setOptions({.sound = false});
+        profile().setOptions({.sound = true});
         EXPECT_TRUE(game->sound.isPlaying(channels::music.first)) << screen;
         EXPECT_DOUBLE_EQ(game->sound.getVolume(channels::music.first), 0.6) << screen;
-        EXPECT_DOUBLE_EQ(game->sound.getVolume(channels::musicCue.first), 0) << screen;
+        EXPECT_FALSE(game->sound.isPlaying(channels::musicCue.first)) << screen;
     }
+    press("1");
+    wait(1500);
+    EXPECT_EQ(scene(), "loadGameScene");
+    EXPECT_FALSE(game->sound.isPlaying(channels::music.first)) << "He sleeps.";
 }
 
 TEST_F(Map, AnAreaThatIsEnteredFromThePolaroidsShowsItsWaitingWin) {
