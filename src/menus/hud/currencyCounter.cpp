@@ -66,16 +66,25 @@ CurrencyCounter::CurrencyCounter(HudHost& host, Currency currency, double textWi
     update();
 }
 
-void CurrencyCounter::update(std::optional<int> value, double time) {
+int CurrencyCounter::total() const {
     const ProfileManager& profile = *game.profileManager;
-    const int target = value.value_or(currency == Currency::gold ? profile.getGoldTotal() : profile.getDiamondTotal());
-    timers.cancelAll();
+    return currency == Currency::gold ? profile.getGoldTotal() : profile.getDiamondTotal();
+}
+
+void CurrencyCounter::update(std::optional<int> value, double time) {
+    const int target = value.value_or(total());
+    counting.cancel();
     if (!(time > 0)) return show(target);
     const int steps = int(std::ceil(time / stepTime));
     const int step = int(std::floor((double(target) - shown) / steps));
     // A step that was rounded down would take a falling count below its target.
     const auto count = [this, step, target] { show(step < 0 ? std::max(target, shown + step) : shown + step); };
-    timers.newTimer(stepTime, steps, count, [this, target] { show(target); });
+    counting = timers.newTimer(stepTime, steps, count, [this, target] { show(target); });
+}
+
+void CurrencyCounter::catchUp() {
+    constexpr double time = 300; // ms
+    if (shown != total() && !counting.isPending()) update({}, time);
 }
 
 void CurrencyCounter::show(int value) {

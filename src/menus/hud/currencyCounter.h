@@ -24,9 +24,12 @@ public:
 
     /// Without a value it shows the profile's total. With a time, in ms, it counts there in steps.
     void update(std::optional<int> value = {}, double time = 0);
+    /// Counts to the profile's total, unless it already counts. For sums that were paid and never announced.
+    void catchUp();
     const std::string& text() const { return label.textObject->text(); }
 
 private:
+    int total() const; ///< in the profile
     void show(int value);
 
     Game& game;
@@ -34,5 +37,6 @@ private:
     const double textWidth;
     DropShadowText label;
     Timers timers;
+    Handle counting;
     int shown = 0;
 };

@@ -166,6 +166,11 @@ void UpperHudBar::changeSkin() {
     for (const Ref<Picture>& part : tinted) part->fill = host.skinColors.bar;
 }
 
+void UpperHudBar::showPurse() {
+    gold.catchUp();
+    diamonds.catchUp();
+}
+
 void UpperHudBar::updateEnergy() {
     // The reading may credit a point and so call this function again; the ticker is replaced after it.
     const EnergyStatus status = game.profileManager->getEnergyPointsAndTimer();

@@ -30,6 +30,8 @@ public:
     void setIsBusy(bool isBusy);
     void changeSkin();
 
+    /// Shows gold and diamonds as the profile has them, if nothing has announced their last change.
+    void showPurse();
     void updateEnergy();
     void updateExp();
 

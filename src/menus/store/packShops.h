@@ -1,5 +1,5 @@
 // The two shops with five packs each: diamonds for money, and gold for diamonds. A pack is in the profile from the
-// purchase on, but the upper bar hears of it only at the claim.
+// purchase on, but the upper bar shows it only at the claim, or when the shop is left.
 #pragma once
 
 #include "store/purchaseFlow.h"
