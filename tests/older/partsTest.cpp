@@ -22,7 +22,7 @@ struct OlderParts : testing::Test {
     Game game{{.resources = RESOURCES}};
 };
 
-TEST_F(OlderParts, TheClockSkipsTheFullMinuteAndKeepsItsCallback) {
+TEST_F(OlderParts, TheClockCountsEverySecondAndKeepsItsCallback) {
     Timer clock(game);
     const Text& shown = *clock.counter.textObject;
     int calls = 0;
@@ -32,8 +32,10 @@ TEST_F(OlderParts, TheClockSkipsTheFullMinuteAndKeepsItsCallback) {
     EXPECT_EQ(shown.text(), "1:01");
     game.tnt.pauseAll();
     wait(1000);
-    EXPECT_EQ(shown.text(), "0:59");
-    wait(62'000);
+    EXPECT_EQ(shown.text(), "1:00");
+    wait(59'000);
+    EXPECT_EQ(calls, 0);
+    wait(1100);
     EXPECT_EQ(shown.text(), "0:00");
     EXPECT_EQ(calls, 1);
     EXPECT_EQ(clock.totalSec, 61);

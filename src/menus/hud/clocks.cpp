@@ -22,11 +22,8 @@ ClockWatch::ClockWatch(Engine& engine, std::function<void()> onJump) : listeners
 
 bool MinutesAndSeconds::count(int change) {
     sec += change;
-    if (change >= 0 || sec > 0) return true;
-    if (min <= 0) return false;
-    --min;
-    sec = 59;
-    return true;
+    for (; sec < 0 && min > 0; --min) sec += 60;
+    return change >= 0 || min > 0 || sec > 0;
 }
 
 std::string MinutesAndSeconds::format() const { return std::to_string(min) + ':' + twoDigits(sec); }

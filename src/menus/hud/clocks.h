@@ -1,4 +1,4 @@
-// Two clocks for panels: one counts its own seconds, the other reads the calendar.
+// Two clocks for panels: one counts its own seconds, the other reads the calendar. And who tells that it has jumped.
 #pragma once
 
 #include "core/dropShadowText.h"
@@ -19,7 +19,7 @@ private:
 struct MinutesAndSeconds {
     int min = 0, sec = 0;
 
-    /// Adds so many seconds, and never carries them into minutes. Returns false when the time has run out.
+    /// Adds so many seconds. Only a clock that counts down carries minutes. Returns false when the time has run out.
     [[nodiscard]] bool count(int change);
     /// As m:ss.
     std::string format() const;

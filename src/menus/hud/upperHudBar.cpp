@@ -178,13 +178,8 @@ void UpperHudBar::updateEnergy() {
     energyBar.label.setText(std::to_string(status.energyPointsCurrent) + '/' + std::to_string(status.energyPointsCap));
     if (status.energyPointsCurrent >= status.energyPointsCap) return energyBar.setProgress(1);
 
-    const double timeTotal = status.timeTotal;
-    double timeCompleted = timeTotal - status.timeLeft;
-    energyBar.setProgress(timeCompleted / timeTotal);
-    const auto tick = [this, timeCompleted, timeTotal]() mutable {
-        energyBar.setProgress(++timeCompleted / timeTotal);
-    };
-    energyTicker = timers.newTimer(1000, status.timeLeft + 1, tick, [this] { updateEnergy(); });
+    energyBar.setProgress(double(status.timeTotal - status.timeLeft) / status.timeTotal);
+    energyTicker = timers.newTimer(1000, [this] { updateEnergy(); });
 }
 
 void UpperHudBar::updateExp() {

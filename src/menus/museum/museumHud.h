@@ -2,6 +2,7 @@
 // from the museum's economy when it opens, and then earns along with it, coin by coin.
 #pragma once
 
+#include "hud/clocks.h"
 #include "hud/hudRequest.h"
 #include "museum/artifactClaim.h"
 #include "ui/scrollView.h"

@@ -73,7 +73,6 @@ void EnergyPanel::refill() {
 void EnergyPanel::updateTimer() {
     const EnergyStatus energy = profile.getEnergyPointsAndTimer();
     if (energy.energyPointsCurrent < energy.energyPointsCap) {
-        // The clock ends a second early for each minute, so the next check starts it again on the rest.
         clock.setClock(energy.timeLeft);
         if (!clock.isActive) clock.startClock({.callBack = [this] { checkAgainSoon(); }});
     } else {

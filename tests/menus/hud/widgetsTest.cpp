@@ -93,7 +93,7 @@ TEST(CoinShower, ThrowsAnyNumberWithFiftyCoinsAndClearsThemAway) {
     }
 }
 
-TEST(NumberClock, SkipsTheFullMinutesAndCallsOnceAtZero) {
+TEST(NumberClock, CountsEverySecondAndCallsOnceAtZero) {
     HudStage stage;
     NumberClock clock(stage.game, {.completedText = "Max"});
     int calls = 0;
@@ -105,10 +105,12 @@ TEST(NumberClock, SkipsTheFullMinutesAndCallsOnceAtZero) {
     stage.wait(3000);
     clock.resumeClock();
     stage.wait(1000);
+    EXPECT_EQ(clock.text(), "2:00");
+    stage.wait(1000);
     EXPECT_EQ(clock.text(), "1:59");
-    stage.wait(117'000);
+    stage.wait(118'000);
     EXPECT_EQ(calls, 0);
-    stage.wait(3000);
+    stage.wait(1100);
     EXPECT_EQ(clock.text(), "0:00");
     clock.stopClock();
     EXPECT_EQ(clock.text(), "Max");
