@@ -18,7 +18,8 @@ protected:
           host{.game = game, .rootState = root, .world = place.world, .area = place.area, .level = place.level},
           hud(host),
           keys(game.keys, [this](const KeyEvent& key) {
-              if (host.rootState != RootState::game_buyEnergy) hud.hearBackKey(key);
+              const bool isWithoutLives = hud.currentState().is<hudState::GameBuyEnergy>();
+              if (!isWithoutLives) hud.hearBackKey(key);
               return true;
           }) {}
 

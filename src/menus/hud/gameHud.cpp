@@ -103,6 +103,8 @@ void GameHud::enterNext() {
     lastState = current.name;
     current = *std::exchange(pending, std::nullopt);
     endExit();
+    host.backButtonActions.dropWayTo(current.name);
+    upperHud.showPurse();
 
     isEntering = true;
     game.bus.send(HudStateEntered{current.name});
@@ -122,7 +124,7 @@ void GameHud::hearBackKey(const KeyEvent& key) {
 }
 
 BackStack::Id GameHud::pushWayBack(HudRequest state) {
-    return host.backButtonActions.pushOnce([this, state] {
+    const auto goBackTo = [this, state] {
         host.screenPath.pop();
         changeState(state);
     });

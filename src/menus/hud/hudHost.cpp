@@ -13,9 +13,13 @@ BackStack::Id BackStack::push(std::function<void()> action) {
     return lastId;
 }
 
-BackStack::Id BackStack::pushOnce(std::function<void()> action) {
-    actions.push_back({++lastId, std::move(action), true});
+BackStack::Id BackStack::pushOnce(std::function<void()> action, std::string_view leadsTo) {
+    actions.push_back({++lastId, std::move(action), true, leadsTo});
     return lastId;
+}
+
+void BackStack::dropWayTo(std::string_view state) {
+    actions.erase(std::ranges::find(actions, state, &Entry::leadsTo), actions.end());
 }
 
 void BackStack::remove(Id id) {

@@ -67,8 +67,10 @@ public:
     using Id = int; ///< never 0
 
     Id push(std::function<void()> action);
-    /// The action is removed just before it runs.
-    Id pushOnce(std::function<void()> action);
+    /// The action is removed just before it runs. `leadsTo` names the state of the HUD to which it goes back.
+    Id pushOnce(std::function<void()> action, std::string_view leadsTo = {});
+    /// For a state that opens by another way: drops the way back to it, and what was pushed after that.
+    void dropWayTo(std::string_view state);
     /// Does nothing when the action has gone already.
     void remove(Id id);
     void runTop();
@@ -79,6 +81,7 @@ private:
         Id id;
         std::function<void()> action;
         bool isOnce;
+        std::string_view leadsTo{};
     };
     std::vector<Entry> actions;
     Id lastId = 0;

@@ -26,7 +26,7 @@ public:
           hud(host),
           updateSequence(hud, map),
           keys(game.keys, [this](const KeyEvent& key) {
-              if (!host.screenPath.entries.empty() && host.screenPath.last() != "energyMenu") hud.hearBackKey(key);
+              hud.hearBackKey(key);
               return true;
           }) {}
 

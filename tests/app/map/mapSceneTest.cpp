@@ -137,10 +137,8 @@ TEST_F(Map, WithoutEnergyThePassAndATapLeadToTheEnergyMenu) {
     profile().setEnergyPointsAndTimer(-5);
     openMap();
     wait(4000);
-    game->keys.add({"back", false});
-    wait(2000);
     EXPECT_EQ(hudStates, "nonInteractive buyEnergyMenu ");
-    press("back");
+    game->keys.add({"back", false});
     wait(2000);
     press("1");
     wait(2000);

@@ -11,6 +11,7 @@
 
 #include <gtest/gtest.h>
 
+#include <source_location>
 #include <sstream>
 
 namespace {
@@ -159,6 +160,59 @@ TEST(MenuOverlays, TheBackKeyReplaysThePauseMenuAndLeavesItsShops) {
     session.route({"resume"});
     EXPECT_TRUE(session.playsOn());
     EXPECT_EQ(session.entries, "pauseMenu pauseMenu buyGoldMenu pauseMenu offscreen ");
+}
+
+TEST(BackKey, LeavesEachScreenAsItsBackButtonDoes) {
+    const std::string map = "scene mainMenu\n", poor = "box criticalSave energyPoints 0\n", level = "level 1 1 3\n";
+    const struct {
+        std::string where;
+        std::initializer_list<const char*> route;
+        std::source_location line = std::source_location::current();
+    } screens[] = {
+        {map, {"settings"}},
+        {map, {"settings", "language"}},
+        {map, {"polaroid"}},
+        {map, {"polaroid", "rightArrow", "polaroidBuy"}},
+        {map, {"museum"}},
+        {map, {"shop"}},
+        {map, {"shop", "goldButton"}},
+        {map, {"shop", "diamondButton", "goldButton"}},
+        {map, {"goldButton"}},
+        {map, {"goldButton", "buy5"}},
+        {map, {"goldButton", "buy5", "goldButton"}},
+        {map, {"diamondButton"}},
+        {map + poor, {}},
+        {map + poor, {"refill"}},
+        {level, {"pauseButton", "gameSettings"}},
+        {level, {"pauseButton", "buyUndos"}},
+        {level, {"pauseButton", "buyUnlimited", "goldButton"}},
+        {level + poor, {"refill"}},
+        {level + "box criticalSave undoTokens 0\n", {"undoButton"}},
+        {level + "box criticalSave undoTokens 0\n", {"undoButton", "buyUndos"}},
+    };
+    for (const auto& [where, route, line] : screens) {
+        const testing::ScopedTrace trace(line.file_name(), int(line.line()), where);
+        std::string ways[2];
+        for (const bool isKey : {false, true}) {
+            Session session(where);
+            session.route(route);
+            for (int screen = 0; screen < 5 && (session.wait(4000), session.answers("back")); ++screen) {
+                if (isKey) session.game.keys.add({"back", false});
+                else session.presser.press(session.game, "back");
+            }
+            ways[isKey] = session.entries;
+        }
+        EXPECT_EQ(ways[0], ways[1]);
+    }
+}
+
+TEST(BackKey, DoesNotOpenAShopAgainThatWasReachedByAnotherWay) {
+    Session session("scene mainMenu");
+    session.route({"goldButton", "buy5", "goldButton"});
+    session.wait(2000);
+    session.game.keys.add({"back", false});
+    session.wait(2000);
+    EXPECT_TRUE(session.entries.ends_with("mainMenu buyGoldMenu buyDiamondMenu buyGoldMenu mainMenu ")) << session.entries;
 }
 
 TEST(MenuOverlays, LeadFromNoLivesThroughTheShopBackIntoPlay) {
