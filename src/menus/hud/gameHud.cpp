@@ -40,7 +40,7 @@ void GameHud::initialize() {
     });
     armButtons();
     listeners.listen<CollectMuseumProfit>([this](const CollectMuseumProfit& profit) {
-        changeState(hudState::CollectMuseumProfit{.ammount = profit.params.ammount});
+        if (!host.hasLeftEarnings) changeState(hudState::CollectMuseumProfit{.ammount = profit.params.ammount});
     });
     listeners.listen<ScriptLine>([this](const ScriptLine& line) { answerScript(*this, line); });
 }
@@ -127,7 +127,13 @@ BackStack::Id GameHud::pushWayBack(HudRequest state) {
     const auto goBackTo = [this, state] {
         host.screenPath.pop();
         changeState(state);
-    });
+    };
+    return host.backButtonActions.pushOnce(goBackTo, state.name);
+}
+
+void GameHud::goOnWithPass() {
+    hudIsBusy(true);
+    host.map->nextUpdate();
 }
 
 void GameHud::checkForNewsArrows() {

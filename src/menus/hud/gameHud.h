@@ -65,6 +65,8 @@ public:
     void hearBackKey(const KeyEvent& key);
     /// For an exit into a sub-menu: the next way back leads to this state, and shortens the path by one.
     BackStack::Id pushWayBack(HudRequest state);
+    /// For a popup that the map's pass has opened: the way out of it.
+    void goOnWithPass();
 
     /// Answers the step that closes the talk.
     std::function<void()> diggerTalk(const Talk& talk) { return speech.talk(talk); }

@@ -104,6 +104,9 @@ struct HudHost {
     std::function<void()> updateUndoButton{};
     bool openUndo = false; ///< An undo was granted, so play goes straight into it.
 
+    // The back key has left these popups. They don't open by themselves again on this visit to the map.
+    bool hasLeftEarnings = false, hasLeftRankUp = false;
+
     // Written by the HUD.
     bool isHudBusy = true; ///< No button answers meanwhile.
     int timesMadeBusy = 0; ///< By this a button knows that its press began in a menu that has gone.

@@ -63,6 +63,7 @@ bool UpdateSequence::run(Step next) {
 }
 
 bool UpdateSequence::collectMuseum() {
+    if (hud.host.hasLeftEarnings) return false;
     game.museumManager->updateMuseumData();
     const auto profit = game.museumManager->getProfitProgress();
     if (profit.isComplete != true) return false;
@@ -112,7 +113,7 @@ bool UpdateSequence::showUnlock() {
 }
 
 bool UpdateSequence::showRankUp() {
-    if (profile.hasLevelUpBeenClaimed()) return false;
+    if (profile.hasLevelUpBeenClaimed() || hud.host.hasLeftRankUp) return false;
     profile.setScreenUpdates("outfit", true);
     hud.changeState(hudState::RankUp{});
     return true;

@@ -26,7 +26,7 @@ CollectMuseumHud::CollectMuseumHud(GameHud& hud, double width, int ammount)
                .leastCoins = 5,
                .countUpShare = 1 / 1.5,
                .pay = [this](const RewardChoice& choice) { pay(choice); },
-               .onEnd = [this](const RewardChoice& choice) { leave(choice); }}),
+               .onEnd = [this] { leave(); }}),
       sparks(game, sparkArea(columns.chestSize(), 1), sparkArea(columns.chestSize(), 0.35)) {
     addLabel(text({"earnings"}), {0, card.bottom - RewardColumns::height - 48}, {.size = 60, .room = contentWidth});
     addDog(text({"madeProfit"}));
@@ -64,8 +64,8 @@ void CollectMuseumHud::pay(const RewardChoice& choice) {
     if (choice.isDoubled) game.bus.send(collected);
 }
 
-void CollectMuseumHud::leave(const RewardChoice& choice) {
-    if (isInUpdateSequence && !choice.isDoubled) hud.host.map->nextUpdate();
+void CollectMuseumHud::leave() {
+    if (isInUpdateSequence) hud.goOnWithPass();
     else hud.changeState(hudState::MainMenu{});
 }
 

@@ -8,14 +8,15 @@ class CollectMuseumHud final : public PanelBoard {
 public:
     CollectMuseumHud(GameHud& hud, double width, int ammount);
 
-    /// In the map's update sequence a plain claim lets that sequence go on. All else leads to the main menu.
+    /// In the map's update sequence a payment lets that sequence go on. Otherwise it leads to the main menu.
     void initialize(bool isUpdateSequence);
     /// Also starts the sparks.
     void dogAppear();
+    bool isPaid() const { return columns.isPaid(); }
 
 private:
     void pay(const RewardChoice& choice);
-    void leave(const RewardChoice& choice);
+    void leave();
 
     const int ammount;
     bool isInUpdateSequence = false;

@@ -91,7 +91,9 @@ void MuseumHud::close() {
 void MuseumHud::refreshWallet() {
     wallet.show(amount, cap);
     if (isClosed) return;
-    if (cap > 0 && amount >= cap) {
+    const bool isFull = cap > 0 && amount >= cap;
+    if (isFull) pauseProgressTimers();
+    if (isFull && !hud.host.hasLeftEarnings) {
         close();
         hud.changeState(hudState::CollectMuseumProfit{.ammount = cap});
     } else if (amount > 0) {

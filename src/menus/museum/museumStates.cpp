@@ -83,6 +83,7 @@ class CollectMuseumProfitState final : public HudState {
         hud.hudIsBusy(true);
         panel = std::make_unique<CollectMuseumHud>(hud, hud.panelWidth(), params.ammount);
         panel->initialize(params.isUpdateSequence);
+        if (params.isUpdateSequence) wayOn = hud.host.backButtonActions.pushOnce([this] { hud.goOnWithPass(); });
         hud.addPanel(panel->view);
         hud.grow(panel->view, {.y = hud.bandMiddle() + 90});
         hud.after(400, [this] {
@@ -96,6 +97,8 @@ class CollectMuseumProfitState final : public HudState {
 
     void exitState(const HudRequest&) override {
         hud.hudIsBusy(true);
+        hud.host.backButtonActions.remove(wayOn);
+        hud.host.hasLeftEarnings = !panel->isPaid();
         // Coins that still fly must not count for the panel's height.
         const double y = hud.visible.top + panel->size.height / 2;
         hud.shrinkAndRelease(std::move(panel), {.y = y});
@@ -104,6 +107,7 @@ class CollectMuseumProfitState final : public HudState {
     }
 
     std::unique_ptr<CollectMuseumHud> panel;
+    BackStack::Id wayOn = 0;
 };
 
 } // namespace

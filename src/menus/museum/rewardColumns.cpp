@@ -121,6 +121,7 @@ void RewardColumns::payOut(Column& chosen, Column& other) {
     const int chests = int(chosen.chests.size());
     const RewardChoice choice{.isDoubled = chests == 2, .gold = options.amount * chests * (doublerBadge ? 2 : 1)};
     options.pay(choice);
+    hasPaid = true;
 
     if (doublerBadge) {
         stampDoublerBadge(game, timers, doublerBadge, 200,
@@ -132,14 +133,13 @@ void RewardColumns::payOut(Column& chosen, Column& other) {
     timers.newTransition(other.view, {.time = 300, .alpha = 0, .transition = outQuad, .onEnd = [&other] {
                                           other.view->isVisible = false;
                                       }});
-    timers.newTransition(chosen.view,
-                         {.time = 400, .delay = 200, .x = 0, .transition = outQuad, .onEnd = [this, &chosen, choice] {
-                              openChest(chosen, 0, choice);
-                          }});
+    timers.newTransition(
+        chosen.view,
+        {.time = 400, .delay = 200, .x = 0, .transition = outQuad, .onEnd = [this, &chosen] { openChest(chosen, 0); }});
 }
 
-void RewardColumns::openChest(const Column& column, std::size_t index, const RewardChoice& choice) {
-    if (index == column.chests.size()) return options.onEnd(choice);
+void RewardColumns::openChest(const Column& column, std::size_t index) {
+    if (index == column.chests.size()) return options.onEnd();
     Sprite& chest = *column.chests[index];
     chest.setSequence("open");
     chest.play();

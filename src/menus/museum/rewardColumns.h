@@ -16,8 +16,8 @@ struct RewardOptions {
     double countUpShare = 1; ///< of the bursts' time, in which the top bar counts up
     /// Stores the gold without announcing it. For a doubled reward it is called after the video.
     std::function<void(const RewardChoice&)> pay;
-    std::function<void(const RewardChoice&)> onEnd; ///< when the last burst is over
-    Ref<Group> coinLayer{}; ///< for coins that must fly over more than the board; in the board's units
+    std::function<void()> onEnd; ///< when the last burst is over
+    Ref<Group> coinLayer{};      ///< for coins that must fly over more than the board; in the board's units
 };
 
 class RewardColumns {
@@ -28,6 +28,7 @@ public:
 
     /// Arms both buttons. Without a connection the double button is off.
     void initialize();
+    bool isPaid() const { return hasPaid; }
 
     /// For decorations, which then fade and slide with the column. Its origin is the middle of the two chests.
     const Ref<Group> overDoubleChests = std::make_shared<Group>();
@@ -46,7 +47,7 @@ private:
     void press(Column& column);
     void watchVideo();
     void payOut(Column& chosen, Column& other);
-    void openChest(const Column& column, std::size_t index, const RewardChoice& choice);
+    void openChest(const Column& column, std::size_t index);
 
     GameHud& hud;
     Game& game;
@@ -55,6 +56,7 @@ private:
     const double width, top; ///< of a column
     Column claim, doubled;
     Ref<Image> doublerBadge; ///< only while the player owns the starter pack
+    bool hasPaid = false;
     CoinShower coinShower;
     Timers timers;
 };

@@ -25,6 +25,7 @@ class RankUpState final : public HudState {
         const double y = hud.centre().y + 25;
         panel->view_over->y = y + RankUpHud::badgeY;
         hud.host.map->lockMap();
+        wayOn = hud.host.backButtonActions.pushOnce([this] { hud.goOnWithPass(); });
         hud.showCard();
         hud.after(300, [this] { presentBadge(); });
         hud.grow(panel->view, {.y = y, .delay = 1500, .onComplete = [this] { offerReward(); }});
@@ -48,6 +49,8 @@ class RankUpState final : public HudState {
 
     void exitState(const HudRequest&) override {
         hud.hudIsBusy(true);
+        hud.host.backButtonActions.remove(wayOn);
+        hud.host.hasLeftRankUp = !hud.game.profileManager->hasLevelUpBeenClaimed();
         flight.cancelAll();
         panel->hideBadge();
         const double y = panel->view->y;
@@ -75,6 +78,7 @@ class RankUpState final : public HudState {
     }
 
     std::unique_ptr<RankUpHud> panel;
+    BackStack::Id wayOn = 0;
     Timers flight{hud.game.timeline}; ///< of the badge
 };
 

@@ -12,11 +12,6 @@ constexpr double boardHeight = 630, fontSize = 42;
 constexpr double labelY = 84, labelRise = 8, labelRoom = 176; // on the badge's ribbon
 constexpr double folded = 0.0001;
 
-void leave(GameHud& hud, const RewardChoice& choice) {
-    if (choice.isDoubled) hud.changeState(hudState::MainMenu{});
-    else hud.host.map->nextUpdate();
-}
-
 } // namespace
 
 void claimRankReward(ProfileManager& profile, const RewardChoice& choice) {
@@ -41,7 +36,7 @@ RankUpHud::RankUpHud(GameHud& hud, double width)
       columns(hud, *this,
               {.amount = PlayerRankManager::getReward(rank).value,
                .pay = [this](const RewardChoice& choice) { claimRankReward(profile, choice); },
-               .onEnd = [&hud](const RewardChoice& choice) { leave(hud, choice); },
+               .onEnd = [&hud] { hud.goOnWithPass(); },
                .coinLayer = coinGroup}),
       word(game, text({"rank"}), {.fontSize = fontSize}),
       oldNumber(game, std::to_string(rank), {.fontSize = fontSize}),

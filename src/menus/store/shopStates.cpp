@@ -184,9 +184,8 @@ class SpecialOfferState final : public HudState {
     }
 
     void decline() {
-        hud.hudIsBusy(true);
         hud.host.screenPath.pop();
-        hud.host.map->nextUpdate();
+        hud.goOnWithPass();
     }
 
     void exitState(const HudRequest&) override {

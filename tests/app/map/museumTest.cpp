@@ -72,6 +72,37 @@ TEST_F(MuseumVisit, walletThatFillsOnTheScreenOpensThePopupOnce) {
     EXPECT_EQ(wallet(), 0);
 }
 
+TEST_F(MuseumVisit, everyWayOutOfThePopupShowsTheWaitingWin) {
+    prepare = [](Engine& engine) { useScriptedPorts(engine, Value::Record{{"online", true}}); };
+    for (const auto& [way, level] : {std::pair("claim", "1"), {"double", "2"}, {"backKey", "3"}}) {
+        SCOPED_TRACE(way);
+        const bool isLeft = way == std::string_view("backKey");
+        restart();
+        skipTutorials();
+        exhibit(*game, 1);
+        game->calendar.time += 20'000;
+        win(1, level);
+        const int gold = profile().getGoldTotal();
+        openMap();
+        ASSERT_TRUE(waitUntil([&] { return answers("double"); }));
+        if (isLeft) game->keys.add({"back", false});
+        else press(way);
+        ASSERT_TRUE(reachMenu());
+        EXPECT_EQ(print("map")["levels"][level], "Cleared");
+        EXPECT_EQ(profile().getGoldTotal() > gold, !isLeft);
+        if (!isLeft) continue;
+
+        // The full wallet no longer opens the popup by itself, until the next visit.
+        wait(1000);
+        route({"museum", "museumCollect"});
+        ASSERT_TRUE(waitUntil([&] { return answers("claim"); }));
+        game->keys.add({"back", false});
+        ASSERT_TRUE(waitUntil([&] { return answers("settings"); }));
+        openMap();
+        EXPECT_TRUE(waitUntil([&] { return answers("claim"); }));
+    }
+}
+
 TEST_F(MuseumVisit, claimsShowTheirBonusesAndThenFreeTheHud) {
     const struct {
         std::string fields, rate, capBefore, capAfter;
@@ -154,7 +185,7 @@ TEST(MuseumEarnings, payOnceAndLeadOn) {
         int gold, updates;
     } cases[] = {
         {"claim", false, true, 350, 1},  {"claim", true, false, 700, 0},
-        {"double", false, true, 700, 0}, {"double", true, false, 1400, 0},
+        {"double", false, true, 700, 1}, {"double", true, false, 1400, 0},
     };
     for (const auto& [button, hasDoubler, isUpdateSequence, gold, updates] : cases) {
         SCOPED_TRACE(gold);
