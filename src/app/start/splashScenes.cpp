@@ -100,8 +100,12 @@ private:
     }
 
     void didShow() override {
-        if (game.transitionManager->isBusy()) game.transitionManager->uncover({[this] { FilmScene::didShow(); }});
-        else FilmScene::didShow();
+        // Another scene may open while the wipe lifts.
+        const auto begin = [this, scene = Ref<Group>(view)] {
+            if (!scene->isRemoved()) FilmScene::didShow();
+        };
+        if (game.transitionManager->isBusy()) game.transitionManager->uncover({begin});
+        else begin();
     }
 
     void goOn(bool isSkipped) override {

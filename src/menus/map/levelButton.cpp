@@ -160,6 +160,18 @@ double LevelButton::clear(const LevelProgress& before, const LevelProgress& afte
     return delay + 50;
 }
 
+void LevelButton::showRecord(const LevelProgress& record) {
+    for (int i = 0; i < int(stars.size()); ++i) stars[i]->setSequence(i < record.stars ? "star_full" : "star_empty");
+    if (!record.isPerfect || crown) return;
+    setCrowned();
+    playBadge("ClearedIdle");
+}
+
+int LevelButton::starsShown() const {
+    return int(
+        std::ranges::count_if(stars, [](const Ref<Sprite>& star) { return star && star->sequence() != "star_empty"; }));
+}
+
 void LevelButton::pulse(const Ref<DisplayObject>& object, double restScale, double delay) {
     constexpr double time = 300;
     for (const double scale : {1.4 * restScale, restScale}) {

@@ -16,6 +16,11 @@ public:
     void unlock();
     /// Awards the stars and the crown that are new. Returns the ms after which its last beat is due.
     double clear(const LevelProgress& before, const LevelProgress& after);
+    /// Shows a better record of a cleared level at once.
+    void showRecord(const LevelProgress& record);
+
+    int starsShown() const;
+    bool isCrowned() const { return bool(crown); }
 
     /// The y of the top of its name, at which an arrow may point.
     double top() const { return nameY - 32; }

@@ -99,7 +99,7 @@ void MapWays::fadeBehind(const MapNode& node, int openDistance) {
     }
 }
 
-PassTimes MapWays::passLevel(const LevelEntry& level, const LevelProgress& newProgress) {
+PassTimes MapWays::passLevel(LevelEntry& level, const LevelProgress& newProgress) {
     LevelButton& button = buttonOf(level);
     if (level.state == LevelState::locked) button.unlock();
     const double clearDelay = button.clear(level.currentProgress, newProgress);
@@ -110,7 +110,14 @@ PassTimes MapWays::passLevel(const LevelEntry& level, const LevelProgress& newPr
                                             .functionForEachChild = openInTurn,
                                             .functionForEachStep = [&] { endTime += cellTime; }});
     }
+    level.state = LevelState::cleared;
+    level.currentProgress = newProgress;
     return {clearDelay, endTime};
+}
+
+void MapWays::showRecord(LevelEntry& level, const LevelProgress& newProgress) {
+    level.currentProgress = newProgress;
+    buttonOf(level).showRecord(newProgress);
 }
 
 void MapWays::open(MapNode& node) {

@@ -16,7 +16,9 @@ public:
     MapWays(Game& game, LevelGraph& graph, const MapLayout& layout);
 
     /// Shows the win on the level's button and, if it is the first, opens the ways up to the next levels.
-    PassTimes passLevel(const LevelEntry& level, const LevelProgress& newProgress);
+    PassTimes passLevel(LevelEntry& level, const LevelProgress& newProgress);
+    /// Shows a better record of a cleared level at once.
+    void showRecord(LevelEntry& level, const LevelProgress& newProgress);
 
     /// An arrow and a ring point at this level's button, and no longer at an earlier one.
     void pointAt(const LevelEntry& level);

@@ -12,14 +12,17 @@ constexpr double lookBack = 150;           // units; the way to the next level s
 
 void TreasureMap::enterProgressUpdate() {
     const Updates updates = game.profileManager->checkForUpdates().value();
-    const LevelEntry* passed = graph.find(updates.levelJustPassed);
+    LevelEntry* passed = graph.find(updates.levelJustPassed);
     if (!passed) return storeProgress(updates);
     if (passed->name == params.level) return showClear(*passed, updates);
     scrollView.scrollTo(positionOf(*passed), scrollToPassedTime, [=, this] { showClear(*passed, updates); });
 }
 
-void TreasureMap::showClear(const LevelEntry& passed, const Updates& updates) {
-    if (!updates.clearLevel) return storeProgress(updates);
+void TreasureMap::showClear(LevelEntry& passed, const Updates& updates) {
+    if (!updates.clearLevel) {
+        ways->showRecord(passed, updates.newProgress);
+        return storeProgress(updates);
+    }
     const PassTimes times = ways->passLevel(passed, updates.newProgress);
     const LevelEntry* next = levelAfter(passed);
     if (!next) return storeProgress(updates); // the ways go on opening by themselves

@@ -82,9 +82,9 @@ double TreasureMap::farEnd() const { return spareEnd - layout.paperHeight(); }
 
 void TreasureMap::changeState(MapState next) {
     if (state == MapState::polaroid && currentLevel()) scrollView.scrollTo(positionOf(*currentLevel()), unrollTime);
-    // An area that has just been bought gets no pass, so its map opens here, at the far end.
+    // An area that has just been bought gets no pass, so its map unrolls here.
     if (state == MapState::offscreen && next == MapState::idle && scrollView.position() < farEnd() + 1)
-        scrollView.scrollTo(std::min(0.0, windowHeight() - scrollView.scrollHeight), unrollTime);
+        scrollToCurrentLevel(unrollTime, {});
     state = next;
     setLocked(state != MapState::idle);
     if (state == MapState::progressUpdate) enterProgressUpdate();
@@ -168,14 +168,21 @@ void TreasureMap::start(const LevelEntry& level) {
     game.pages.open(scenes::loadGameScene);
 }
 
-Value TreasureMap::describe() const {
-    Value::Record levels;
-    for (const LevelEntry& level : graph.levels) levels.emplace_back(level.name, nameOf(level.state));
+Value TreasureMap::describe() {
+    Value::Record levels, stars, crowns;
+    for (const LevelEntry& level : graph.levels) {
+        const LevelButton& button = ways->buttonOf(level);
+        levels.emplace_back(level.name, nameOf(level.state));
+        stars.emplace_back(level.name, button.starsShown());
+        crowns.emplace_back(level.name, button.isCrowned());
+    }
     return Value::Record{{"area", params.area},
                          {"level", params.level},
                          {"state", nameOf(state)},
                          {"isMapLocked", isMapLocked},
                          {"position", std::round(scrollView.position())},
                          {"forceButton", forcedLevel ? Value(forcedLevel->name) : Value(false)},
-                         {"levels", std::move(levels)}};
+                         {"levels", std::move(levels)},
+                         {"stars", std::move(stars)},
+                         {"crowns", std::move(crowns)}};
 }

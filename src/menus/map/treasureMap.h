@@ -43,7 +43,7 @@ public:
     void scrollToCurrentLevel(double time, std::function<void()> done);
 
     /// For scripts.
-    Value describe() const;
+    Value describe();
 
     const View view;
     double finalY() const;
@@ -59,7 +59,7 @@ private:
 
     // The progress update, in progressUpdate.cpp.
     void enterProgressUpdate();
-    void showClear(const LevelEntry& passed, const Updates& updates);
+    void showClear(LevelEntry& passed, const Updates& updates);
     const LevelEntry* levelAfter(const LevelEntry& passed);
     void storeProgress(const Updates& updates);
 

@@ -73,11 +73,13 @@ TEST_F(Map, AWinWithoutAShowIsStoredAndThePassGoesOn) {
     skipTutorials();
     profile().setProgress({.level = "1"}, {.unlocked = true, .passed = true});
     for (const char* level : {"1", "19"}) { // a replay, and a level that the map lacks
-        win(1, level, {.stars = 2});
+        win(1, level, {.stars = 2, .isPerfect = true});
         openMap();
         wait(2500);
         EXPECT_TRUE(answers("settings") && answers("2")) << level;
         EXPECT_EQ(profile().getProgress({.level = level}).stars, 2);
+        EXPECT_EQ(print("map")["stars"]["1"], 2);
+        EXPECT_EQ(print("map")["crowns"]["1"], true);
     }
 }
 

@@ -260,7 +260,7 @@ TEST_F(MuseumVisit, lockedAreaIsBoughtAfterADetourThroughTheShop) {
     EXPECT_EQ(profile().getCurrentPosition().area, 3);
     EXPECT_FALSE(profile().getAreaUnlocks(2));
     wait(1000);
-    EXPECT_TRUE(button("18a") && !button("1")) << "the new map opens at its far end";
+    EXPECT_TRUE(answers("1")) << "the new map opens at its first level";
 }
 
 TEST_F(MuseumVisit, scrollLeadsToTheNextAreaUnlessPlayComesFirst) {
