@@ -12,13 +12,13 @@ namespace {
 
 // In ms from the start of a change.
 constexpr double dressTime = 750, revealTime = 1500, releaseTime = 1900, cheerTime = 2000;
-// In ms from a purchase.
-constexpr double changeDelay = 300, statisticsDelay = 800;
+constexpr double changeDelay = 300; // ms from a purchase
 
 } // namespace
 
 void OutfitShop::equip() {
     if (isChanging || selected == worn) return;
+    game.profileManager->saveTogether([this] { wearSelected(); });
     lockForChange();
     changeOutfit();
     cards[selected].squash();
@@ -29,7 +29,12 @@ void OutfitShop::buy(Currency currency) {
     ProfileManager& profile = *game.profileManager;
     const Outfit& outfit = skins[selected];
     const Price price = currency == Currency::gold ? Price{.gold = outfit.gold} : Price{.diamonds = outfit.diamond};
-    if (!profile.pay(price, [&] { profile.purchaseOutfitCurrency(std::string(outfit.productID)); })) {
+    const auto giveOutfit = [&] {
+        profile.purchaseOutfitCurrency(std::string(outfit.productID));
+        wearSelected();
+        game.achievementManager->recordStats({.category = "outfits_purchased_total", .type = "total", .value = 1});
+    };
+    if (!profile.pay(price, giveOutfit)) {
         hud.hudIsBusy(true);
         if (currency == Currency::gold) return hud.changeState(hudState::BuyGoldMenu{});
         return hud.changeState(hudState::BuyDiamondMenu{});
@@ -49,10 +54,10 @@ void OutfitShop::buy(Currency currency) {
         hideButtons();
         changeOutfit();
     });
-    timers.newTimer(statisticsDelay, [this] {
-        game.achievementManager->recordStats({.category = "outfits_purchased_total", .type = "total", .value = 1});
-    });
 }
+
+/// In the profile. The digger changes behind the curtains later.
+void OutfitShop::wearSelected() { game.profileManager->setSkin(std::string(skins[selected].file)); }
 
 void OutfitShop::reportPurchase(Currency currency) {
     const Outfit& outfit = skins[selected];
@@ -88,7 +93,6 @@ void OutfitShop::changeOutfit() {
 
 void OutfitShop::dressDigger() {
     game.audioManager->playSound({.cue = outfitShop_AudioData::changeOutfit});
-    game.profileManager->setSkin(std::string(skins[selected].file));
     room.createDigger();
     hud.changeSkin();
 }

@@ -49,6 +49,7 @@ private:
 
     void equip();
     void buy(Currency currency);
+    void wearSelected();
     void reportPurchase(Currency currency);
     void lockForChange();
     void changeOutfit();

@@ -73,8 +73,8 @@ TEST(OutfitShop, APurchaseDressesHimBehindTheCurtainsAndHoldsTheHudUntilItsEnd) 
     visit.step(1);
     visit.press("buyOutfitWithDiamonds");
     EXPECT_EQ(visit.profile.getDiamondTotal(), 0);
-    EXPECT_NEAR(*visit.timeUntil([&] { return visit.profile.getSkin() == "tuxedo"; }), 1050, 35);
-    EXPECT_EQ(visit.host.spineSkin, "Tuxedo");
+    EXPECT_EQ(visit.profile.getSkin(), "tuxedo");
+    EXPECT_NEAR(*visit.timeUntil([&] { return visit.host.spineSkin == "Tuxedo"; }), 1050, 35);
     EXPECT_NEAR(*visit.timeUntil([&] { return !visit.host.isHudBusy; }), 1150, 35);
 
     visit.wait(100);
@@ -154,6 +154,8 @@ TEST(OutfitShop, APowerCutLeavesTheDiamondsOrTheOutfit) {
     const auto check = [](Game& game) {
         const bool isOwned = game.profileManager->getPurchasedOutfits("kv_outfit_tuxedo");
         EXPECT_EQ(game.profileManager->getDiamondTotal(), isOwned ? 0 : 100);
+        EXPECT_EQ(game.profileManager->getSkin() == "tuxedo", isOwned);
+        EXPECT_EQ(game.boxes.box("stats").get<int>("outfits_purchased_total"), isOwned);
     };
     PowerCuts{.before = [](Game& game) { game.profileManager->setDiamondTotal({.total = 100}); },
               .deed = buyTuxedo,
