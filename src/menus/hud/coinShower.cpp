@@ -81,8 +81,10 @@ double CoinShower::coins_explode(const CoinBurst& burst) {
     game.audioManager->playSound({.cue = rewardedAdsAudioData::cheer});
     double delay = 0;
     for (int i = 1; i <= burst.count; ++i) {
+        const int gap = std::max(15, 56 - i);
+        if (shortestFlight + delay + gap > burst.mostTime) break;
         timers.newTimer(delay, [this, burst] { launch(burst); });
-        delay += std::max(15, 56 - i);
+        delay += gap;
     }
     return shortestFlight + delay;
 }

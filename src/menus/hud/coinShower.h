@@ -16,6 +16,7 @@ struct CoinBurst {
     double width, height; ///< of the chest or pack
     double x = 0, y = 0;  ///< its middle, in the shower's view
     int count;
+    double mostTime = 4000; ///< ms; of a sum that would take longer, only so many coins fly
 };
 
 /// All coins are made at the start. A burst of more takes back those that have flown longest.

@@ -20,6 +20,7 @@ constexpr double chestFoot = 64;             // below the middle of its frame
 constexpr double chestDistance = 76;         // between the two of the double column
 constexpr double buttonInk = 8;              // what a button is wider than its size; the hole above it matches it
 constexpr double goldPerCoin = 10;
+constexpr double secondChestTime = 1400, mostTimeOfTwo = 2600; // ms; both showers are over in four seconds
 
 } // namespace
 
@@ -145,10 +146,14 @@ void RewardColumns::openChest(const Column& column, std::size_t index) {
     chest.play();
     if (onChestOpens) onChestOpens();
 
-    const auto chests = double(column.chests.size());
-    const int coins = std::max(options.leastCoins, int(std::round(options.amount / goldPerCoin / chests)));
-    const double time = coinShower.coins_explode(
-        {.width = chestSize().width, .height = chestSize().height, .x = chest.x, .y = top + chest.y, .count = coins});
-    if (index == 0) game.bus.send(GoldValueChanged{.time = std::round(chests * time * options.countUpShare)});
-    timers.newTimer(time, [this, &column, index, choice] { openChest(column, index + 1, choice); });
+    const std::size_t chests = column.chests.size();
+    const int coins = std::max(options.leastCoins, int(std::round(options.amount / goldPerCoin / double(chests))));
+    CoinBurst burst{
+        .width = chestSize().width, .height = chestSize().height, .x = chest.x, .y = top + chest.y, .count = coins};
+    if (chests == 2) burst.mostTime = mostTimeOfTwo;
+    const double time = coinShower.coins_explode(burst), untilSecond = std::min(time, secondChestTime);
+    const double wholeTime = chests == 2 ? untilSecond + time : time;
+    if (index == 0) game.bus.send(GoldValueChanged{.time = std::round(wholeTime * options.countUpShare)});
+    const bool isLast = index + 1 == chests;
+    timers.newTimer(isLast ? time : untilSecond, [this, &column, index] { openChest(column, index + 1); });
 }

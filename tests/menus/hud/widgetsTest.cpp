@@ -84,7 +84,7 @@ TEST(CoinShower, ThrowsAnyNumberWithFiftyCoinsAndClearsThemAway) {
         shower.view->forEachChild([&](const DisplayObject& child) { count += child.isVisible && child.y < above; });
         return count;
     };
-    for (const auto& [count, time] : {std::pair(0, 1200), {1, 1255}, {5, 1465}, {50, 2770}, {100, 3520}}) {
+    for (const auto& [count, time] : {std::pair(0, 1200), {1, 1255}, {5, 1465}, {50, 2770}, {100, 3520}, {1500, 4000}}) {
         EXPECT_EQ(shower.coins_explode({.width = 100, .height = 100, .count = count}), time);
         stage.wait(300);
         EXPECT_EQ(countShown(-100) > 0, count > 0) << "they fly upwards";
