@@ -117,6 +117,7 @@ private:
         updateSequence.cancel();
         if (area == host.area) return;
         profile.changeArea(area);
+        profile.saveData(SaveBox::profile);
         buildArea();
     }
 

@@ -64,10 +64,10 @@ TEST_F(AdsJourney, aVideoThatIsLeftOpenFreesTheGameAndPaysOnce) {
     const int paid = gold();
     EXPECT_GT(paid, before);
 
-    visit->playOn("0 route closeAd settings\n5000 end");
+    visit->playOn("0 route closeAd colorCard colorCard settings\n12000 end");
     EXPECT_EQ(gold(), paid);
     EXPECT_EQ(visit->all("FinishedShowingAdd", "videoWatched"), "false");
-    EXPECT_TRUE(visit->all("hudState", "state").ends_with("rankUp mainMenu settingsMenu"));
+    EXPECT_TRUE(visit->all("hudState", "state").ends_with("rankUp tutorial mainMenu settingsMenu"));
 }
 
 TEST_F(AdsJourney, aBridgeHearsItsCallsInOrderAndItsIdsAreNeverPrinted) {

@@ -51,14 +51,14 @@ TEST_F(MuseumVisit, screenEarnsAlongWithTheEconomyAlsoThroughASleep) {
     const int earned = wallet();
     EXPECT_NEAR(earned, 145, 4);
     bool isNear = false;
-    for (int amount = earned - 4; amount <= earned + 4; ++amount) isNear |= shows(std::to_string(amount) + "/1250");
+    for (int amount = earned - 4; amount <= earned + 4; ++amount) isNear |= shows(std::to_string(amount) + "/1,250");
     EXPECT_TRUE(isNear);
 
     game->hear({"applicationSuspend"});
     game->calendar.time += 1200;
     game->hear({"applicationResume"});
     wait(50);
-    EXPECT_TRUE(shows(std::to_string(wallet()) + "/1250"));
+    EXPECT_TRUE(shows(std::to_string(wallet()) + "/1,250"));
 }
 
 TEST_F(MuseumVisit, walletThatFillsOnTheScreenOpensThePopupOnce) {

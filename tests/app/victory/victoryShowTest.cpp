@@ -103,7 +103,7 @@ TEST(VictoryShow, keepsItsTimesAndEndsAlikeWheneverItIsTapped) {
         {winOf(Mode::normal, {true}), 6690, 1, false, "550"},
         {winWithoutGold(), 6560, 0, false, "0/5"},
         {winOf(Mode::time, {false, true, false}), 8500, 2, false, "01:00"},
-        {winOf(Mode::time, {true, true, true, true}), 8500, 3, true, "1800"},
+        {winOf(Mode::time, {true, true, true, true}), 8500, 3, true, "1,800"},
         {winOf(Mode::dig, {true, false, true}), 11940, 3, false, "+18 -14 +4"},
         {winWithDigs(2, 1), 7940, 3, true, "-1 +1"},
         {winWithDigs(2, 0), 7940, 2, true, "-2 +0"},

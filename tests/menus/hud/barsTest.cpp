@@ -9,6 +9,7 @@ namespace {
 TEST(UpperHudBar, CutsLongNumbers) {
     HudStage stage;
     using enum Currency;
+    ProfileManager& profile = *stage.game.profileManager;
     const std::tuple<Currency, int, const char*> cases[] = {
         {gold, 9999, "9,999"},     {gold, 10'000, "10K"},    {gold, 10'500, "10.5K"},   {gold, 123'456, "123.K"},
         {gold, 1'250'000, "1.25M"}, {diamonds, 999, "999"}, {diamonds, 1000, "1K"},    {diamonds, 1250, "1.2K"},
