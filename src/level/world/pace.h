@@ -9,7 +9,6 @@ public:
     explicit constexpr Pace(double period) : period(period), left(period) {}
 
     void restart() { left = period; }
-    void wait(double frames) { left = frames; }
 
     /// One frame. Returns whether the time has come.
     bool isDue(double dt) {
