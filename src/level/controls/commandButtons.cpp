@@ -156,7 +156,7 @@ void CommandButtons::command(Button button) {
         waiting = {button, isQuick ? Gesture::quickPress : Gesture::press};
         return;
     }
-    if (give({button, Gesture::press})) return;
+    if (give({button, Gesture::press}) || scene.hasWon) return;
     const int columns = button == Button::left ? -1 : button == Button::right ? 1 : 0;
     const int rows = button == Button::down ? 1 : 0;
     const GridInfo* cell = scene.digger->neighbour(columns, rows);

@@ -97,6 +97,18 @@ TEST(CommandButtons, markTheCellThatIsInTheWay) {
     }
 }
 
+TEST(CommandButtons, markNothingForAWinner) {
+    Play play(R"(
+        D.E....
+        sssssss)");
+    play.play("RR");
+    for (int frame = 0; frame < 300 && !play.scene.hasWon; ++frame) play.wait(1);
+    tap(play, play.scene.uiManager->placeOf(down));
+    play.wait(200);
+    EXPECT_TRUE(play.scene.hasWon);
+    EXPECT_FALSE(markIn(*play.game.stage.scenes));
+}
+
 TEST(DigLevel, countsDigsAndGrantsMoreBelowALine) {
     Play play(R"(
         .D.
