@@ -12,7 +12,7 @@ constexpr double rowHeight = 80; // units from the screen's lower edge to the bu
 constexpr double margin = 15;
 constexpr Size catchSize{250, 200};
 constexpr double greyDelay = 250, greyTime = 150; // ms
-constexpr double quickTime = 300;                 // ms between two presses that make a leap
+constexpr double quickTime = 295;                 // ms between two presses that make a leap: 18 frames are too many
 
 constexpr std::string_view stateNames[] = {"Invalid", "Valid", "ValidPress", "InvalidPress", "Combo"};
 
@@ -65,10 +65,22 @@ void CommandButtons::toggle(bool isShown) {
     release();
 }
 
+/// Only a press that comes quickly after the last one makes a step a leap, however late the step has begun.
 const State<Digger>* CommandButtons::actionOf(Button button) const {
     const Digger& digger = *scene.digger;
-    if (isLocked || isLockedForLesson) return nullptr;
-    return digger.comboReady && !offersCombos ? nullptr : digger.actionOf(button);
+    if (isLocked || isLockedForLesson || (digger.comboReady && !offersCombos)) return nullptr;
+    const State<Digger>* action = digger.actionOf(button);
+    const bool isLeap = action == &Digger::dashLeft || action == &Digger::dashRight;
+    return isLeap && !isQuick(button) ? nullptr : action;
+}
+
+bool CommandButtons::isQuick(Button button) const {
+    return offersCombos && button == lastButton && scene.playTime - lastTime < quickTime;
+}
+
+void CommandButtons::remember(Button button) {
+    lastButton = button;
+    lastTime = scene.playTime;
 }
 
 void CommandButtons::update() {
@@ -86,6 +98,7 @@ void CommandButtons::update() {
     for (const CommandButton& button : buttons) {
         if (!button.isInUse || !scene.digger->isReady()) continue;
         if (const State<Digger>* action = actionOf(button.button)) {
+            remember(button.button);
             scene.digger->sendCommand(*action);
             break;
         }
@@ -149,14 +162,11 @@ void CommandButtons::swipe(Button side) {
 }
 
 void CommandButtons::command(Button button) {
-    const bool isQuick = offersCombos && button == lastButton && scene.playTime - lastTime < quickTime;
-    lastButton = button;
-    lastTime = scene.playTime;
-    if (canWait()) {
-        waiting = {button, isQuick ? Gesture::quickPress : Gesture::press};
-        return;
-    }
-    if (give({button, Gesture::press}) || scene.hasWon) return;
+    const bool waits = canWait();
+    if (waits) waiting = {button, isQuick(button) ? Gesture::quickPress : Gesture::press};
+    const bool isTaken = waits || give({button, Gesture::press});
+    remember(button);
+    if (isTaken || scene.hasWon) return;
     const int columns = button == Button::left ? -1 : button == Button::right ? 1 : 0;
     const int rows = button == Button::down ? 1 : 0;
     const GridInfo* cell = scene.digger->neighbour(columns, rows);

@@ -55,6 +55,8 @@ private:
         Gesture gesture;
     };
     bool canWait() const;
+    bool isQuick(Button button) const;
+    void remember(Button button);
     bool give(const Press& press);
     void giveWaiting();
     void place(CommandButton& button);
@@ -69,5 +71,5 @@ private:
     bool held = false;
     std::optional<Press> waiting;
     Button lastButton{};
-    double lastTime = -1000; ///< ms of play, of the last press
+    double lastTime = -1000; ///< ms of play, of the last press; a held button presses anew for each command
 };

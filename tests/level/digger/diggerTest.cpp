@@ -178,6 +178,31 @@ TEST_F(DiggerTest, carriesOutTheLastPressOnceHeIsUp) {
     }
 }
 
+TEST_F(DiggerTest, leapsOnlyWithTwoPressesThatFollowQuickly) {
+    const struct {
+        const char* rule;
+        double moment;    ///< ms from the dig to the first press; he lands after 600 and is up after 920
+        double hold, gap; ///< ms that it lasts, and from its end to the second
+        const char* after;
+    } cases[] = {
+        {"quickly, though his step begins late", 700, 40, 200, "....... ...D... sssssss"},
+        {"too late, in the midst of that step", 700, 40, 260, "....... ..D.... sssssss"},
+        {"quickly after a step that a held button has made", 1000, 560, 30, "....... .....D. sssssss"},
+    };
+    for (const auto& [rule, moment, hold, gap, after] : cases) {
+        SCOPED_TRACE(rule);
+        Play play(".D.....\n.d.....\nsssssss");
+        play.press(down).wait(moment);
+        touch(play, Phase::began, right);
+        play.wait(hold);
+        touch(play, Phase::ended, right);
+        play.wait(gap);
+        touch(play, Phase::began, right);
+        touch(play, Phase::ended, right);
+        play.settles(after);
+    }
+}
+
 TEST_F(DiggerTest, servesOneFingerAtATime) {
     Play play(R"(
         .D.
