@@ -42,6 +42,7 @@ void RewindManager::watch(Occupant& occupant) {
 }
 
 void RewindManager::update() {
+    hasNews = hasNews || (count() <= firstMove + 1 && haveOthersChanged());
     const double next = filmTime + frameTime;
     std::erase_if(watched, [this, next](Occupant* occupant) {
         const bool hasMoved = occupant->replay.record(next);
@@ -60,14 +61,17 @@ void RewindManager::keepStartOfPlay() { createNewKeyframe(); }
 /// Until the first move a running clock is a change, and the walk that opens the level is none.
 bool RewindManager::hasChanged() const {
     if (!hasMoved() && scene.levelData.properties.mode == Mode::time) return true;
+    return (hasMoved() && scene.digger->hasChanged()) || haveOthersChanged();
+}
+
+bool RewindManager::haveOthersChanged() const {
     const auto isNews = [](const auto& member) { return member->hasChanged(); };
-    const auto isChanged = [&](const auto& occupant) {
-        return (hasMoved() || occupant.get() != scene.digger) && isNews(occupant);
-    };
+    const auto isChanged = [&](const auto& occupant) { return occupant.get() != scene.digger && isNews(occupant); };
     return std::ranges::any_of(scene.occupants, isChanged) || std::ranges::any_of(members, isNews);
 }
 
 void RewindManager::createNewKeyframe() {
+    hasNews = false;
     if (!hasMoved() || hasChanged()) keyframes.push_back(present()); // Those of the start are never written over.
     recordNewest();
 }
@@ -115,14 +119,14 @@ void RewindManager::restart() {
 
 bool RewindManager::canStepBack() const {
     if (!scene.digger->isAlive || count() > firstMove + 1) return true;
-    return count() > startOfPlay && hasChanged();
+    return count() > startOfPlay && (hasNews || hasChanged());
 }
 
 void RewindManager::openUndo(bool isDeathRewind) {
     const int end = hasMoved() ? firstMove : startOfPlay;
     const bool isOpen = canStepBack();
     movesEnd = count();
-    if (!scene.digger->isAlive || hasChanged()) {
+    if (!scene.digger->isAlive || hasNews || hasChanged()) {
         keyframes.push_back(present());
         recordNewest();
     }
@@ -174,6 +178,7 @@ void RewindManager::resumeUndo() {
     settle();
     scene.isInUndo = false;
     if (hasMadeStep) {
+        hasNews = false;
         filmTime = keyframes[cursor].filmTime;
         scene.game.random = keyframes[cursor].random;
         movesEnd = std::min(movesEnd, cursor + 1);

@@ -67,7 +67,8 @@ private:
 
     Keyframe present() const;
     bool hasMoved() const { return count() > firstMove; }
-    bool hasChanged() const;
+    bool hasChanged() const; ///< since the last keyframe
+    bool haveOthersChanged() const;
     void createNewKeyframe();
     void recordNewest();
     void restoreAll(int keyframe);
@@ -85,6 +86,9 @@ private:
     int oldest = 0, newest = 0;      ///< those that a step may reach
     int movesEnd = 0;                ///< the number of keyframes before `openUndo`
     bool hasMadeStep = false;
+    /// Before the second move: something other than the digger has changed since the last keyframe. A mole that comes
+    /// round to where it stood doesn't take it back, or the undo button would blink.
+    bool hasNews = false;
     bool isReplaying = false;
     double filmTime = 0; ///< ms in which something moved; a step of undo shows no waiting
     double shownTime = 0;

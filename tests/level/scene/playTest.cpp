@@ -49,3 +49,22 @@ TEST(Undo, leadsBackMoveByMove) {
         ddd
         sss)");
 }
+
+TEST(Undo, isOfferedFromTheFirstChangeOn) {
+    Play play(R"(
+        D.sM.s
+        ssssss)");
+    const RewindManager& history = *play.scene.rewindManager;
+    const std::vector<std::string> start = play.rows();
+    EXPECT_FALSE(history.canStepBack());
+    while (play.rows() == start) play.wait(1);
+    for (int i = 0; i < 120; ++i) { // The mole paces, and often stands as it did at the start.
+        play.wait(50);
+        ASSERT_TRUE(history.canStepBack()) << i;
+        play.scene.rewindManager->openUndo();
+        ASSERT_TRUE(history.checkPossibleRewind(-1)) << i;
+        play.scene.rewindManager->resumeUndo();
+    }
+    play.undo();
+    EXPECT_FALSE(history.canStepBack());
+}
