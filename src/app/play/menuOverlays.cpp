@@ -5,6 +5,7 @@
 #include "play/overlays.h"
 #include "profile/profileManager.h"
 #include "sound/audioManager.h"
+#include "store/doubler.h"
 #include "wipe/transitionManager.h"
 
 namespace {
@@ -72,7 +73,7 @@ private:
     }
 
     void quit() {
-        const bool isSpared = pause.hasLifeShield || game.profileManager->getPurchases("kv_starter_pack_1");
+        const bool isSpared = pause.hasLifeShield || ownsDoubler(game);
         leaveLevel(isSpared ? std::nullopt : std::optional(ShowAd::interstitial), pause.quit);
     }
 

@@ -63,9 +63,10 @@ void saveStats(Game& game, const VictoryParams& win, const PlayerScore& score) {
         const Loot& loot = *win.chestContents[i];
         add("chestsCollected_total");
         add(loot.total);
-        if (++taken[loot.name] == chestCount) add(loot.jackpot);
+        if (++taken[loot.total->key] == chestCount) add(loot.jackpot);
     }
-    if (taken.contains("diamond") && taken.contains("emerald") && taken.contains("ruby")) add("gems_jackpot_total");
+    const auto took = [&](Statistic loot) { return taken.contains(loot->key); };
+    if (took("diamond_total") && took("emerald_total") && took("ruby_total")) add("gems_jackpot_total");
     if (win.gameMode == Mode::artifact && result.isPerfect && score.earlierKeys < keyCount) add("artifacts_total");
     add("levelsPlayed_total");
     stats.saveStats();

@@ -24,7 +24,7 @@ void forEach(const Value& table, const auto& call) {
     for (const Value::Field& entry : table.record()) call(entry.second);
 }
 
-void change(Value& field, const std::string& type, const Value& value) {
+void change(Value& field, StatType type, const Value& value) {
     if (!field || type == "bool") field = value;
     else if (type == "total") field = field.as<double>() + value.as<double>();
     else if (type == "max") field = std::max(field.as<double>(), value.as<double>());
@@ -64,7 +64,7 @@ void AchievementManager::changeEntry(const StatRecord& record) {
     Value* entry = &table;
     for (const Key& key : record.index) entry = &entry->make(key);
     for (int i = 0; i < int(record.valueName.size()); ++i) {
-        change(entry->make(record.valueName[i]), record.valueType[i], record.value[i + 1]);
+        change(entry->make(record.valueName[i]->key), record.valueType[i], record.value[i + 1]);
     }
     stats.box.set(record.category->key, table);
     if (record.category == Statistic("levelStats")) addUpArea(record.index[0], record.index[1]);

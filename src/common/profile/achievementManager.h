@@ -14,10 +14,11 @@ struct AchievementRow;
 /// one item for each field.
 struct StatRecord {
     Statistic category;
-    std::string type;
+    StatType type;
     Value value;
     std::vector<Key> index{};
-    std::vector<std::string> valueName{}, valueType{};
+    std::vector<EntryField> valueName{};
+    std::vector<StatType> valueType{};
 };
 
 struct AchievementEarned {

@@ -47,3 +47,12 @@ inline constexpr KeyRow statistics[] = {
 } // namespace savedKeys
 
 using Statistic = TableRow<savedKeys::statistics>;
+
+// The other words of a `StatRecord`, checked like the statistics themselves.
+struct StatWord {
+    std::string_view key;
+};
+inline constexpr StatWord statTypes[] = {{"total"}, {"max"}, {"bool"}, {"table"}};
+inline constexpr StatWord entryFields[] = {{"completed"}, {"stars"}, {"highScore"}, {"perfect"}};
+using StatType = TableRow<statTypes>;
+using EntryField = TableRow<entryFields>;

@@ -1,6 +1,7 @@
 // What a win leaves in the wallet, the statistics and the reports.
 #include "app/victory/wins.h"
 #include "common/profile/powerCuts.h"
+#include "profile/achievementManager.h"
 #include "profile/analyticsManager.h"
 #include "victory/payment.h"
 
@@ -66,6 +67,15 @@ TEST(VictoryPayment, theDoublerDoublesTheGoldButNotTheStatistics) {
     EXPECT_EQ(game.profileManager->checkForUpdates().value().newProgress.highScore, 2700);
     EXPECT_EQ(statistic(game, "gold_total"), 150);
     EXPECT_EQ(statistic(game, "ruby_jackpot_total"), 1);
+}
+
+TEST(VictoryPayment, earnsTheAchievementsOfAWin) {
+    Game game({.resources = RESOURCES});
+    VictoryParams win = winOf(Mode::normal, {true, true, true});
+    for (int i = 0; i < 3; ++i) win.chestContents[i] = &pointValues::perLoot[i];
+    pay(game, win);
+    const std::vector<std::string_view> firstWinPerfectAndThreeGems{"kv_progress_01", "kv_skill_01", "kv_luck_02"};
+    EXPECT_EQ(game.achievementManager->getEarnedCodeNames(), firstWinPerfectAndThreeGems);
 }
 
 TEST(VictoryPayment, countsSessionsUntilTheArtifactIsCompleteAndTheArtifactOnce) {
