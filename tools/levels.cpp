@@ -57,7 +57,8 @@ std::string readFile(const std::string& path) {
 DrawnLevel readLevel(const std::string& name) {
     const std::string path = fileOf(name), text = readFile(path);
     std::string fault = "this is no map";
-    auto level = path.ends_with(".json") ? readMap(decode(text).value_or(Value()), path) : readDrawnLevel(text, fault);
+    auto level =
+        path.ends_with(".json") ? readMap(decode(text, fault).value_or(Value()), path) : readDrawnLevel(text, fault);
     if (!level) throw std::runtime_error(path + ": " + fault);
     if (const std::string lack = WorldManager::findFault(level->level); !lack.empty()) {
         throw std::runtime_error(path + ": " + lack);

@@ -19,6 +19,13 @@ def unique(pairs):
     return dict(pairs)
 
 
+def read(file):
+    try:
+        return dict(leaves(json.loads((ROOT / file).read_text('utf-8-sig'), object_pairs_hook=unique)))
+    except ValueError as fault:
+        sys.exit(f'{file}: {fault}')
+
+
 def asked():
     """The paths of all calls, as far as they are written out."""
     for file in sorted((ROOT / 'src').rglob('*.cpp')):
@@ -29,8 +36,7 @@ def asked():
 
 
 faults = []
-texts = {code: dict(leaves(json.loads((ROOT / f'data/language/{code}.json').read_text('utf-8'), object_pairs_hook=unique)))
-         for code in ('en_us', 'pt_br')}
+texts = {code: read(f'data/language/{code}.json') for code in ('en_us', 'pt_br')}
 english, brazilian = texts.values()
 faults += [f'only in one file: {path}' for path in sorted(set(english) ^ set(brazilian))]
 faults += [f'{file} asks for a text that is not there: {path}' for file, path in asked()

@@ -30,8 +30,9 @@ bool isLanguage(std::string_view code) { return code == "en_us" || code == "pt_b
 Value loadJson(const Files& files, const std::string& path) {
     const auto text = files.read(path);
     if (!text) return {};
-    const auto value = decode(*text);
-    if (!value) logLine(path + ": not valid JSON");
+    std::string fault;
+    const auto value = decode(*text, fault);
+    if (!value) logLine(path + ": " + fault);
     return value.value_or(Value());
 }
 

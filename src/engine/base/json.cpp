@@ -24,10 +24,27 @@ std::size_t placeOf(const Key& key) {
     return std::to_string(place) == key.text ? place - 1 : std::string::npos;
 }
 
+/// Tells what is wrong where the parser gave up, after `place` bytes of the text.
+std::string describeFault(std::string_view text, std::size_t place, bool isInString) {
+    const std::size_t end = text.find_last_not_of(" \t\r\n") + 1;
+    if (end == 0) return "it is empty";
+    const auto newLines = std::ranges::count(text.substr(0, std::min(place - 1, end)), '\n');
+    const std::string line = "line " + std::to_string(newLines + 1);
+    if (place > text.size()) return "it ends too early, in " + line;
+    if (isInString) {
+        if (text[place - 1] == '\n' || text[place - 1] == '\r') return "a text has no closing quote in " + line;
+        return "a text holds a tab, a stray \\ or a letter that isn't UTF-8 in " + line;
+    }
+    return line + " isn't valid JSON: a comma, colon, quote or bracket is missing or too many, there or just above";
+}
+
 /// Builds a value from what the parser reports.
 class Builder : public nlohmann::json_sax<Json> {
 public:
     Builder(Value& root, std::size_t maxDepth) : root(root), maxDepth(maxDepth) {}
+
+    std::size_t badPlace = 0; ///< how many bytes the parser had read when it gave up
+    bool isInString = false;  ///< whether that was between two quotes
 
     bool null() override { return put(Value()); }
     bool boolean(bool flag) override { return put(Value(flag)); }
@@ -44,7 +61,11 @@ public:
         name = std::move(text);
         return true;
     }
-    bool parse_error(std::size_t, const std::string&, const Json::exception&) override { return false; }
+    bool parse_error(std::size_t place, const std::string&, const Json::exception& fault) override {
+        badPlace = place;
+        isInString = std::string_view(fault.what()).find("invalid string") != std::string_view::npos;
+        return false;
+    }
 
 private:
     bool put(Value value) {
@@ -151,10 +172,17 @@ void Value::remove(const Key& key) {
 }
 
 std::optional<Value> decode(std::string_view text, JsonLimits limits) {
+    std::string fault;
+    return decode(text, fault, limits);
+}
+
+std::optional<Value> decode(std::string_view text, std::string& fault, JsonLimits limits) {
     Value value;
     Builder builder(value, limits.depth);
-    if (text.size() > limits.length || !Json::sax_parse(text, &builder)) return {};
-    return value;
+    if (text.size() <= limits.length && Json::sax_parse(text, &builder)) return value;
+    fault = builder.badPlace ? describeFault(text, builder.badPlace, builder.isInString)
+                             : "it is too long, or nested too deeply";
+    return {};
 }
 
 std::string encode(const Value& value) {

@@ -73,6 +73,8 @@ struct JsonLimits {
     std::size_t depth = 64, length = 1 << 24;
 };
 std::optional<Value> decode(std::string_view text, JsonLimits limits = {});
+/// Also tells what is wrong, and in which line. It quotes nothing of the text, which may hold secret keys.
+std::optional<Value> decode(std::string_view text, std::string& fault, JsonLimits limits = {});
 
 /// Numbers take their shortest form, with at most 14 digits.
 std::string encode(const Value& value);

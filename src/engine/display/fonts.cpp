@@ -101,10 +101,11 @@ Font::Glyph Font::glyphOf(char32_t character) const {
 void Fonts::readList() {
     isListRead = true;
     const auto text = files.read(listPath);
-    const auto list = text ? decode(*text) : Value();
+    std::string fault = "it names no fonts";
+    const auto list = text ? decode(*text, fault) : Value();
     const auto* const record = list ? list->get<Value::Record>() : nullptr;
     if (!record) {
-        logLine(std::string(listPath) + " names no fonts: texts stay empty");
+        logLine(std::string(listPath) + ": " + fault + ", so texts stay empty");
         return;
     }
     for (const auto& [name, font] : *record) entries.push_back({name, font["file"].as<std::string>(), lookOf(font)});

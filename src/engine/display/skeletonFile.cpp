@@ -145,8 +145,9 @@ private:
 } // namespace
 
 SkeletonData readSkeleton(std::string_view json, double scale) {
-    const std::optional<Value> file = decode(json);
-    if (!file) throw std::runtime_error("this is no JSON");
+    std::string fault;
+    const std::optional<Value> file = decode(json, fault);
+    if (!file) throw std::runtime_error(fault);
     SkeletonData data;
     Reader(data, scale).read(*file);
     return data;

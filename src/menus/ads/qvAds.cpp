@@ -29,8 +29,12 @@ void QVAds::init(const InitParams& params) {
 
 void QVAds::hearDownload(bool isError, const std::string& body) {
     if (isError || body.empty()) return logLine("QVAds :: Error ::  Download of ads information failed");
-    const Value file = decode(body).value_or(Value());
-    if (!file) return logLine("QVAds :: Error :: Ad info response contained invalid json");
+    std::string fault = "it holds nothing";
+    const Value file = decode(body, fault).value_or(Value());
+    if (!file) {
+        logLine("QVAds :: Error :: Ad info response contained invalid json");
+        return logLine("ad configuration: " + fault);
+    }
 
     const RemoteAdConfig config = readRemoteAdConfig(file);
     applyConfigs(config);

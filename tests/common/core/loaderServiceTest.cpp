@@ -70,7 +70,7 @@ TEST_F(Levels, faultsAreToldWithFileAndKey) {
     EXPECT_EQ(mended->at(1, 1).name, "open");
     EXPECT_EQ(mended->camera, (std::vector{CameraObject{.type = 99}}));
     EXPECT_EQ(takeLog(), R"(data/levels/world1/area1/1.json: bad or missing: layers/1/data
-data/levels/world1/area1/2.json: not valid JSON
+data/levels/world1/area1/2.json: it ends too early, in line 1
 cannot read the file data/levels/world1/area1/4.json
 no such level: {"world":1,"area":1,"level":"../1"}
 no such level: {"world":1,"area":6,"level":"1"}

@@ -29,7 +29,7 @@ TEST(Json, readsAndWritesWhatFilesHold) {
          R"({"b":1,"a":[true,null,false],"3":"x\né"})"},
         {"[1.0, -0.0, 0.1, 1e3, 0.30000000000000004, 123456789012]", "[1,0,0.1,1000,0.3,123456789012]"},
         {"{}", "{}"},
-        {"[]", "[]"},
+        {"\xEF\xBB\xBF[]", "[]"},
     };
     for (const auto& [text, again] : cases) {
         const auto value = decode(text);
@@ -40,6 +40,31 @@ TEST(Json, readsAndWritesWhatFilesHold) {
         EXPECT_FALSE(decode(broken)) << broken;
     EXPECT_FALSE(decode(std::string(100000, '[') + std::string(100000, ']')));
     EXPECT_FALSE(decode("[1,2,3]", {.length = 6}));
+}
+
+TEST(Json, tellsWhereATextIsBrokenAndQuotesNothingOfIt) {
+    const std::string around = " isn't valid JSON: a comma, colon, quote or bracket is missing or too many, there or just above";
+    const std::pair<std::string, std::string> cases[] = {
+        {"", "it is empty"},
+        {" \r\n", "it is empty"},
+        {"{\n'a': 1}", "line 2" + around},
+        {"{\"a\": \"secret\"\n\"b\": 2\n}", "line 2" + around},
+        {"{\"a\": [1,\n 2,\n],\n\"b\": 2}", "line 3" + around},
+        {"{\n\"a: 1, \"b\": 2}", "line 2" + around},
+        {"{\"a\": 1}\n}\n", "line 2" + around},
+        {"{\"a\":\n\"secret,\n\"b\": 2}", "a text has no closing quote in line 2"},
+        {"{\"a\":\r\n\"secret,\r\n\"b\": 2}", "a text has no closing quote in line 2"},
+        {"{\"a\":\n\"secret\\d\"}", "a text holds a tab, a stray \\ or a letter that isn't UTF-8 in line 2"},
+        {"{\"a\":\n\"s\xE3o\"}", "a text holds a tab, a stray \\ or a letter that isn't UTF-8 in line 2"},
+        {"{\"a\": 1,\n\"b\": [1, 2\n\n", "it ends too early, in line 2"},
+        {"{\"a\": 1,\n\"sec", "it ends too early, in line 2"},
+        {std::string(100, '['), "it is too long, or nested too deeply"},
+    };
+    for (const auto& [text, expected] : cases) {
+        std::string fault;
+        EXPECT_FALSE(decode(text, fault)) << text;
+        EXPECT_EQ(fault, expected) << text;
+    }
 }
 
 TEST(Json, aWholeNumberAndItsTextAreOneKey) {
