@@ -95,7 +95,7 @@ void Script::read(const Line& line) {
         });
     } else if (words[0] == "setting" && count > 2) {
         preparations.push_back([key = words[1], value = valueFrom(std::span(words).subspan(2))](Engine& engine) {
-            reportOtherThanTexts(value, "setting " + key);
+            checkSettings(Value::Record{{key, value}}, "the script");
             engine.settings.make(key) = value;
         });
     } else if (words[0] == "answer" && count > 2) {

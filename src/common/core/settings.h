@@ -1,28 +1,33 @@
 // The keys, ids and hosts of the outside services. They stand in data/settings.json, empty where this build has none.
 #pragma once
 
-#include "base/log.h"
-#include "core/loaderService.h"
+#include "base/tableRow.h"
 #include "engine/engine.h"
 
-/// All settings are texts.
-inline void reportOtherThanTexts(const Value& settings, const std::string& path) {
-    if (!settings.get<std::string>() && !settings.get<Value::Record>()) logLine(path + " is not a text");
-    for (const auto& [key, value] : settings.record()) reportOtherThanTexts(value, path + '/' + key);
-}
+/// A text of the file, by the keys that lead to it. An entry that has no row here is logged.
+struct SettingRow {
+    std::string_view key;
+};
 
-/// Returns the text at a path of keys, such as {"push", "applicationId"}, or an empty text.
-inline std::string getSetting(const Engine& engine, std::initializer_list<Key> path) {
-    const std::string file = "data/settings.json";
-    const auto settings = engine.files.once<Value>(file, [&] {
-        Value read = loadJson(engine.files, file);
-        if (read) reportOtherThanTexts(read, file);
-        return read;
-    });
-    const Value *inFile = settings.get(), *replacement = &engine.settings;
-    for (const Key& key : path) {
-        inFile = &(*inFile)[key];
-        replacement = &(*replacement)[key];
-    }
-    return replacement->as(inFile->as<std::string>());
-}
+// clang-format off
+inline constexpr SettingRow settingTable[] = {
+    {"reachabilityHost"},
+    {"analytics/key"}, {"analytics/basicKey"},
+    {"push/serviceName"}, {"push/applicationId"}, {"push/senderNumber"},
+    {"ads/iosConfiguration"}, {"ads/androidConfiguration"}, {"ads/appstoreID"}, {"ads/androidBundle"},
+    {"ads/publisherSite"},
+    {"admob/adUnitId"}, {"vungle/applicationId"}, {"fuse/gameId"},
+    {"social/applicationId"}, {"social/campaignLink"}, {"social/pictureAddress"}, {"social/energyObjectId"},
+    {"social/levelObjectId"}, {"social/artifactObjectId"}, {"social/outfitObjectId"},
+};
+// clang-format on
+
+using Setting = TableRow<settingTable>;
+
+/// The text may be empty.
+std::string getSetting(const Engine& engine, Setting setting);
+/// The id of an achievement at Google's game service, which stands under "googleCodeName".
+std::string getGoogleCodeName(const Engine& engine, std::string_view codeName);
+
+/// Logs each entry that is no setting, or no text.
+void checkSettings(const Value& settings, const std::string& source);

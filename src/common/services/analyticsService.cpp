@@ -23,11 +23,11 @@ void AnalyticsService::initFlurry() {
     const AnalyticsOptions options{.crashReporting = true,
                                    .logLevel = "all",
                                    .listener = [this](const std::string& phase) { onServiceCall(phase); }};
-    game.ports.analytics->init(getSetting(game, {"analytics", "key"}), options);
+    game.ports.analytics->init(getSetting(game, "analytics/key"), options);
 }
 
 void AnalyticsService::initFlurryScene() {
-    game.ports.analytics->init(getSetting(game, {"analytics", "key"}), {.logLevel = "all", .isSceneKey = true});
+    game.ports.analytics->init(getSetting(game, "analytics/key"), {.logLevel = "all", .isSceneKey = true});
 }
 
 void AnalyticsService::onServiceCall(const std::string& phase) {

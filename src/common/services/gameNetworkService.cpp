@@ -25,7 +25,7 @@ void GameNetworkService::onSignIn() {
 
 void GameNetworkService::report(std::string_view codeName, bool showBanner) {
     const bool hasOwnIds = game.ports.device->facts.targetStore == "google";
-    const std::string id = hasOwnIds ? getSetting(game, {"googleCodeName", codeName}) : std::string(codeName);
+    const std::string id = hasOwnIds ? getGoogleCodeName(game, codeName) : std::string(codeName);
     if (!id.empty()) earnAchievement(id, showBanner);
 }
 

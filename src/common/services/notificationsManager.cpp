@@ -151,9 +151,9 @@ int NotificationsManager::getSecondsToDate(const TimeOfWeek& target) const {
 void NotificationsManager::signForPushNotification() {
     const std::string& platform = game.ports.device->facts.platform;
     if (platform != "iPhone OS" && platform != "Android") return;
-    const std::string senderNumber = platform == "Android" ? getSetting(game, {"push", "senderNumber"}) : "";
+    const std::string senderNumber = platform == "Android" ? getSetting(game, "push/senderNumber") : "";
     game.ports.notifications->initPush(
-        getSetting(game, {"push", "applicationId"}), senderNumber,
+        getSetting(game, "push/applicationId"), senderNumber,
         [this](const std::string& message, const Value& data) { showPushMessage(message, data); });
 }
 
@@ -161,7 +161,7 @@ void NotificationsManager::showPushMessage(const std::string& message, const Val
     const ProfileManager& profile = *game.profileManager;
     Alert alert{.title = "", .message = message, .buttons = {profile.getText({"alerts", "ok"})}};
     if (!data) {
-        const std::string service = getSetting(game, {"push", "serviceName"});
+        const std::string service = getSetting(game, "push/serviceName");
         alert.title = service + (service.empty() ? "" : " ") + profile.getText({"alerts", "message"});
     } else if (data["discount"]) {
         alert.title = profile.getText({"alerts", "discount"});

@@ -10,14 +10,13 @@ bool AdsNetwork::isSupported(const Engine& engine) {
 
 AdsNetwork::AdsNetwork(Engine& engine) {
     logLine(">>---> QVAds3.0");
-    const auto setting = [&](const char* key) { return getSetting(engine, {"ads", key}); };
-    library = std::make_unique<AdLibrary>(engine, ConfigQV{.appstoreID = setting("appstoreID"),
-                                                           .androidBundle = setting("androidBundle"),
-                                                           .publisherSite = setting("publisherSite")});
+    library = std::make_unique<AdLibrary>(engine, ConfigQV{.appstoreID = getSetting(engine, "ads/appstoreID"),
+                                                           .androidBundle = getSetting(engine, "ads/androidBundle"),
+                                                           .publisherSite = getSetting(engine, "ads/publisherSite")});
     qvAds = std::make_unique<QVAds>(*library);
+    const Setting address = library->platform.ios ? Setting("ads/iosConfiguration") : "ads/androidConfiguration";
     // The wipe's callers ask for no interstitial once the player has paid, so the library need not know.
-    qvAds->init(
-        {.hasNoAds = false, .jsonURL = setting(library->platform.ios ? "iosConfiguration" : "androidConfiguration")});
+    qvAds->init({.hasNoAds = false, .jsonURL = getSetting(engine, address)});
 }
 
 AdsNetwork::~AdsNetwork() = default;

@@ -31,7 +31,7 @@ void StoreManager::initialize() {
     });
     if (variant != Variant::apple) return;
     timers.newTimer(appleLoadDelay, [this] { loadProducts(); });
-    const std::string host = getSetting(game, {"reachabilityHost"});
+    const std::string host = getSetting(game, "reachabilityHost");
     if (host.empty()) return;
     isReachable = false;
     game.ports.web->watchNetwork(host, [this](bool reachable) { isReachable = reachable; });
@@ -143,7 +143,7 @@ void StoreManager::finishUnsaved() {
 // The network
 
 void StoreManager::checkInternet() {
-    const std::string host = getSetting(game, {"reachabilityHost"});
+    const std::string host = getSetting(game, "reachabilityHost");
     if (variant == Variant::apple || host.empty()) return;
     isReachable = false;
     game.ports.web->checkInternet(host, webPort, reachabilityTimeOut, [this](bool found) { isReachable = found; });

@@ -22,7 +22,7 @@ BeforeStart opening(std::function<std::unique_ptr<Page>(Game&)> make) {
 BeforeStart startOn(std::string_view screen, const std::filesystem::path& caches) {
     const auto withPictures = [caches](auto make) {
         return [caches, make](Game& game) {
-            return make(game, {.address = getSetting(game, {"social", "pictureAddress"}), .caches = caches});
+            return make(game, {.address = getSetting(game, "social/pictureAddress"), .caches = caches});
         };
     };
     if (screen == "stageSelect") return opening(newStageSelectScreen);

@@ -91,13 +91,21 @@ TEST_F(Levels, withoutALessonSayWhoseTheDogTeaches) {
     EXPECT_EQ(takeLog(), "data/levels/world1/area1/tut5.json is missing, so the dog teaches data/levels/world1/area2/tut2.json\n");
 }
 
-TEST_F(Levels, standBesideSettingsThatAreAllTexts) {
-    write("data/settings.json", R"({"push": {"senderNumber": 17, "serviceName": "bell"}, "reachabilityHost": null})");
+TEST_F(Levels, standBesideSettingsThatAreAllKnownTexts) {
+    write("data/settings.json", R"({"push": {"senderNumber": 17, "serviceName": "bell", "applicationID": "secret"},
+        "reachabilityHost": null, "Ads": {"appstoreID": "secret", "androidBundle": "secret"}, "social": "secret",
+        "googleCodeName": {"kv_grind_01": "first", "kv_grind_1": "secret"}})");
     const Engine engine({.resources = folder});
-    EXPECT_EQ(getSetting(engine, {"push", "senderNumber"}), "");
-    EXPECT_EQ(getSetting(engine, {"push", "serviceName"}), "bell");
-    EXPECT_EQ(takeLog(), "data/settings.json/push/senderNumber is not a text\n"
-                         "data/settings.json/reachabilityHost is not a text\n");
+    EXPECT_EQ(getSetting(engine, "push/senderNumber"), "");
+    EXPECT_EQ(getSetting(engine, "push/serviceName"), "bell");
+    EXPECT_EQ(getGoogleCodeName(engine, "kv_grind_01"), "first");
+    EXPECT_EQ(takeLog(), R"(data/settings.json: "push/senderNumber" is not a text
+data/settings.json: there is no setting "push/applicationID"
+data/settings.json: "reachabilityHost" is not a text
+data/settings.json: there is no setting "Ads"
+data/settings.json: there is no setting "social"
+data/settings.json: there is no setting "googleCodeName/kv_grind_1"
+)");
 }
 
 TEST(LevelNames, onlyDigitsAndALetterEnterAPath) {

@@ -31,7 +31,7 @@ std::optional<double> fifthWordAsNumber(const std::string& text) {
     return decode(word).value_or(Value()).as<std::optional<double>>();
 }
 
-std::string adUnitId(const Game& game) { return getSetting(game, {"admob", "adUnitId"}); }
+std::string adUnitId(const Game& game) { return getSetting(game, "admob/adUnitId"); }
 
 } // namespace
 
@@ -46,7 +46,7 @@ void AdService::call(std::string_view name, const Value& params) {
 }
 
 bool AdService::isInterstitialReady() {
-    const std::string host = getSetting(game, {"reachabilityHost"});
+    const std::string host = getSetting(game, "reachabilityHost");
     if (!host.empty() && !game.ports.web->canConnect(host, webPort, connectTime)) return false;
     if (isGapOver(records.getLastShownAdsDate(), game.calendar.now(), interstitialGap)) hasGapPassed = true;
     return hasGapPassed && isPlaying;
@@ -104,7 +104,7 @@ void AdmobService::userIsPlaying() {
 // Rewarded videos
 
 VungleService::VungleService(Game& game)
-    : AdService(game, "vungle", Value::Record{{"applicationId", getSetting(game, {"vungle", "applicationId"})}}) {}
+    : AdService(game, "vungle", Value::Record{{"applicationId", getSetting(game, "vungle/applicationId")}}) {}
 
 void VungleService::onReport(const Value& report) {
     setCurrentProvider();
@@ -131,7 +131,7 @@ void VungleService::showAd() {
 // Both kinds
 
 FuseService::FuseService(Game& game)
-    : AdService(game, "fuse", Value::Record{{"gameId", getSetting(game, {"fuse", "gameId"})}}) {
+    : AdService(game, "fuse", Value::Record{{"gameId", getSetting(game, "fuse/gameId")}}) {
     game.ports.device->hideStatusBar();
 }
 

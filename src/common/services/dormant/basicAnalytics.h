@@ -8,7 +8,7 @@
 class BasicAnalytics {
 public:
     explicit BasicAnalytics(Game& game) : port(*game.ports.analytics) {
-        port.init(getSetting(game, {"analytics", "basicKey"}), {});
+        port.init(getSetting(game, "analytics/basicKey"), {});
     }
 
     void logEvent(std::string_view name, const Value& params = {}) { port.logEvent(name, textsOf(params)); }

@@ -1,7 +1,6 @@
 #include "services/dormant/facebookService.h"
 
 #include "core/game.h"
-#include "core/settings.h"
 #include "core/timeStampUtility.h"
 
 namespace {
@@ -48,8 +47,6 @@ void FacebookService::showDialog(std::string_view name, const Value::Record& par
     game.ports.social->showDialog(name, params, answerWith(handler));
 }
 
-std::string FacebookService::setting(const std::string& key) const { return getSetting(game, {"social", key}); }
-
 // Updates
 
 void FacebookService::facebookLogin() {
@@ -86,7 +83,7 @@ void FacebookService::updateRequestsAndCampaigns() {
 }
 
 void FacebookService::getScores() {
-    request({.path = setting("applicationId") + "/scores"}, &FacebookService::onScores);
+    request({.path = getSetting(game, "social/applicationId") + "/scores"}, &FacebookService::onScores);
 }
 
 void FacebookService::onScores(const Value& response) {
@@ -184,19 +181,20 @@ void FacebookService::createEnergy() {
     request({.path = "me/objects/kovalt_test:energy", .method = "POST", .params = {{"object", sample}}});
 }
 
-void FacebookService::postStory(const std::string& action, const std::string& object) {
-    request({.path = "me/kovalt:" + action, .method = "POST", .params = {{object, setting(object + "ObjectId")}}});
+void FacebookService::postStory(const std::string& action, const std::string& object, Setting objectId) {
+    request({.path = "me/kovalt:" + action, .method = "POST", .params = {{object, getSetting(game, objectId)}}});
 }
 
 void FacebookService::earnOutfitStory() {
-    showDialog("share_open_graph", {{"action_type", "kovalt:earn"}, {"outfit", setting("outfitObjectId")}});
+    showDialog("share_open_graph",
+               {{"action_type", "kovalt:earn"}, {"outfit", getSetting(game, "social/outfitObjectId")}});
 }
 
 // The campaign
 
 void FacebookService::startCampaign() {
     news.currentCampaign.isCampaignActive = true;
-    showDialog("share", {{"link", setting("campaignLink")}}, &FacebookService::onCampaignShared);
+    showDialog("share", {{"link", getSetting(game, "social/campaignLink")}}, &FacebookService::onCampaignShared);
 }
 
 void FacebookService::onCampaignShared(const Value& response) {

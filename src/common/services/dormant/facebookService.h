@@ -5,6 +5,7 @@
 // the two events below.
 #pragma once
 
+#include "core/settings.h"
 #include "ports/socialPort.h"
 #include "services/dormant/lifeline.h"
 #include "services/dormant/socialRecords.h"
@@ -65,10 +66,10 @@ public:
     void sendEnergy(const std::vector<std::string>& ids);
     void inviteFriends();
     void createEnergy();
-    void giveEnergyStory() { postStory("give", "energy"); }
-    void earnEnergyStory() { postStory("earn", "energy"); }
-    void earnLevelStory() { postStory("earn", "level"); }
-    void findArtifactStory() { postStory("find", "artifact"); }
+    void giveEnergyStory() { postStory("give", "energy", "social/energyObjectId"); }
+    void earnEnergyStory() { postStory("earn", "energy", "social/energyObjectId"); }
+    void earnLevelStory() { postStory("earn", "level", "social/levelObjectId"); }
+    void findArtifactStory() { postStory("find", "artifact", "social/artifactObjectId"); }
     void earnOutfitStory();
     void feedMessage() {}
 
@@ -84,8 +85,7 @@ private:
     SocialPort::Answer answerWith(Handler handler);
     void request(SocialRequest request, Handler handler = nullptr);
     void showDialog(std::string_view name, const Value::Record& params, Handler handler = nullptr);
-    void postStory(const std::string& action, const std::string& object);
-    std::string setting(const std::string& key) const;
+    void postStory(const std::string& action, const std::string& object, Setting objectId);
 
     void onLogin(const Value& token);
     void onUserID(const Value& response);
