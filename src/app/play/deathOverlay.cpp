@@ -160,7 +160,7 @@ private:
     }
 
     void giveUp() {
-        // From here on a press would cost a token as well as the life.
+        // From here on the death can't be taken back.
         listeners.removeAll();
         undoButton.isUndoBusy = true;
         timers.newTimer(2 * pulseTime, [this] {

@@ -222,8 +222,15 @@ private:
     }
 
     void showOverlay(GameScene& play) const override {
-        const RewindParams params{
-            .scene = *play.scene, .isDeathRewind = play.isDeathRewind, .resume = [&play] { play.resume(); }};
+        const auto pay = [&play] {
+            ProfileManager& profile = *play.game.profileManager;
+            if (profile.getUndoType() == "blue") profile.useUndoToken();
+            play.scene->uiManager->updateUndoButton();
+        };
+        const RewindParams params{.scene = *play.scene,
+                                  .isDeathRewind = play.isDeathRewind,
+                                  .pay = pay,
+                                  .resume = [&play] { play.resume(); }};
         play.game.pages.showOverlay(overlays::rewind, params, {Effect::fade, 200});
     }
 
@@ -232,13 +239,9 @@ private:
         updateSounds(play);
     }
 
-    /// Who has taken nothing back gets his undo back.
+    /// A look without a step doesn't count as an undo.
     const State* exitState(GameScene& play, const State& next) const override {
-        if (!play.scene->rewindManager->hasStepped()) {
-            --play.undosPerLife;
-            ProfileManager& profile = *play.game.profileManager;
-            if (profile.getUndoType() == "blue") profile.addUndoTokens(1);
-        }
+        if (!play.scene->rewindManager->hasStepped()) --play.undosPerLife;
         return Covered::exitState(play, next);
     }
 };
@@ -254,14 +257,9 @@ private:
     }
 
     void showOverlay(GameScene& play) const override {
-        const auto openUndo = [&play] {
-            ProfileManager& profile = *play.game.profileManager;
-            if (profile.getUndoType() == "blue") profile.useUndoToken();
-            play.changeGameState(GameScene::rewind);
-        };
         const BuyUndoParams params{.place = play.scene->setup.currentStage,
                                    .resume = [&play] { play.resume(); },
-                                   .openUndo = openUndo,
+                                   .openUndo = [&play] { play.changeGameState(GameScene::rewind); },
                                    .updateUndoButton = [&play] { play.scene->uiManager->updateUndoButton(); }};
         play.game.pages.showOverlay(overlays::buyUndo, params);
     }

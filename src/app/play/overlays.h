@@ -51,6 +51,7 @@ std::unique_ptr<Page> newDeathOverlay(Game& game, const DeathParams& params);
 struct RewindParams {
     Scene& scene;
     bool isDeathRewind;
+    std::function<void()> pay; ///< for the first step; a look costs nothing
     std::function<void()> resume;
 };
 std::unique_ptr<Page> newRewindOverlay(Game& game, const RewindParams& params);

@@ -229,6 +229,7 @@ private:
     void step(int direction) {
         RewindManager& history = *params.scene.rewindManager;
         if (!history.checkPossibleRewind(direction)) return refreshButtons();
+        if (!history.hasStepped()) params.pay();
         const auto [_, span, duration] = history.rewindToKeyframe(direction);
         const double speed = std::clamp(2 * span / duration, minWindSpeed, maxWindSpeed);
         const double lock = duration + lockTime;

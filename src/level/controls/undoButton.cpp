@@ -72,10 +72,5 @@ bool UndoButton::onTouch(const Touch& touch) {
 
 void UndoButton::use() {
     isUndoBusy = true;
-    const bool isPaid = canPay();
-    if (isPaid && !isFree) {
-        scene.game.profileManager->useUndoToken();
-        updateButton();
-    }
-    scene.game.bus.send(PressUndo{.type = isPaid ? "rewind" : "purchase"});
+    scene.game.bus.send(PressUndo{.type = canPay() ? "rewind" : "purchase"});
 }

@@ -1,4 +1,4 @@
-// Opens the undo screen for a token or, once undos are free, for nothing. Without either it offers some.
+// Opens the undo screen, where the first step costs a token unless undos are free. Without a token it offers some.
 #pragma once
 
 #include "core/dropShadowText.h"

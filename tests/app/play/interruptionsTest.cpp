@@ -12,6 +12,7 @@
 #include "scene/rewindManager.h"
 #include "script/script.h"
 #include "sound/cue.h"
+#include "textsIn.h"
 #include "world/entity.h"
 
 #include <gtest/gtest.h>
@@ -125,6 +126,33 @@ TEST(Interruptions, aLookAtTheUndoScreenCostsNothingAndLeavesNothing) {
     EXPECT_TRUE(live.digger().isAlive);
 }
 
+TEST(Interruptions, aLookAtTheUndoScreenStaysFreeWheneverTheGameIsKilled) {
+    for (const bool isDead : {false, true}) {
+        SCOPED_TRACE(isDead ? "after a death" : "in play");
+        LivePlay live(corridor);
+        live.wait(1500);
+        live.tap(right, 500);
+        if (isDead) {
+            live.digger().sendCommand(Digger::dying);
+            ASSERT_TRUE(live.await([&] { return live.game.pages.currentOverlay() == "deathOverlay"; }));
+            live.wait(1000);
+        }
+        int left = 5;
+        Listeners listeners(live.game.bus);
+        listeners.listen<RewindStep>([&](const RewindStep&) { left = 4; });
+        listeners.listen<Frame>([&](const Frame&) { // after each of which he may be killed
+            ASSERT_EQ(live.tokens(), left);
+            ASSERT_EQ(textsIn(*live.game.stage.root).find(left == 4 ? "|5|" : "|4|"), std::string::npos);
+        });
+        live.tap(isDead ? undoDeath : undo);
+        ASSERT_TRUE(live.await(GameScene::rewind));
+        live.wait(1500);
+        for (const Point button : {stepBack, Point{560, 1050}, stepBack, goOn}) live.tap(button, 1000);
+        EXPECT_EQ(live.play->currentState, &GameScene::playing);
+        EXPECT_EQ(left, 4);
+    }
+}
+
 TEST(Interruptions, theUndoButtonSleepsWhileNothingCanBeTakenBack) {
     for (const char* floor : {"ddddddd", "sssssss"}) {
         for (const int tokens : {0, 5}) {
@@ -180,7 +208,9 @@ TEST(Interruptions, theUndoButtonTakesNoTokenOutsidePlay) {
         live.play->resume();
         live.wait(moment / 2);
         live.tap(undo, 1000);
-        EXPECT_EQ(live.tokens(), live.play->currentState == &GameScene::rewind ? 4 : 5) << moment;
+        const bool isInUndo = live.play->currentState == &GameScene::rewind;
+        live.tap(stepBack);
+        EXPECT_EQ(live.tokens(), isInUndo ? 4 : 5) << moment;
     }
 }
 

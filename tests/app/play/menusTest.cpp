@@ -232,7 +232,7 @@ TEST(MenuOverlays, TheOfferOfUndosOpensTheUndoOnlyAfterAPurchase) {
     EXPECT_TRUE(session.playsOn());
     session.route({"undoButton", "buyUndos"});
     EXPECT_TRUE(session.waitUntil([&] { return session.game.pages.currentOverlay() == "rewindOverlay"; }));
-    EXPECT_EQ(session.profile.getUndoTokens(), 2);
+    EXPECT_EQ(session.profile.getUndoTokens(), 3);
 }
 
 TEST(MenuOverlays, AVideoPaysOneUndoAndTheMusicComesBackAfterIt) {
