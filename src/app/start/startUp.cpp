@@ -14,8 +14,6 @@
 #include "store/storeManager.h"
 #include "wipe/transitionManager.h"
 
-#include <algorithm>
-
 namespace {
 
 void startAds(Game& game) {
@@ -44,15 +42,6 @@ void startServices(Game& game) {
     game.profileManager->setLastPlayedTime();
 }
 
-void warnIfNothingIsSaved(Game& game, bool hasFolder) {
-    const auto isSafe = [&](const char* box) { return game.boxes.box(box).save(); };
-    if (hasFolder && std::ranges::all_of(std::array{"criticalSave", "profile", "progress", "museum"}, isSafe)) return;
-    const ProfileManager& profile = *game.profileManager;
-    game.alerts.alert({.title = profile.getText({"alerts", "notSaved"}),
-                       .message = profile.getText({"alerts", "notSavedWhy"}),
-                       .buttons = {profile.getText({"alerts", "ok"})}});
-}
-
 /// A session is counted with the first scene, which is the logo unless a script names another.
 void openFirstScene(Game& game, const LaunchArguments& launch) {
     game.physics.start();
@@ -65,7 +54,7 @@ void openFirstScene(Game& game, const LaunchArguments& launch) {
 
 } // namespace
 
-StartUp::StartUp(Game& game, const LaunchArguments& launch) : timers(game.tnt) {
+StartUp::StartUp(Game& game, const LaunchArguments& launch) : timers(game.tnt), saveWatch(game) {
     constexpr double firstSceneDelay = 100; // ms
 
     game.ports.device->hideStatusBar();
@@ -74,7 +63,9 @@ StartUp::StartUp(Game& game, const LaunchArguments& launch) : timers(game.tnt) {
     game.seed(launch.seed.value_or(std::floor(game.calendar.time)));
     addScenes(game);
     startServices(game);
-    warnIfNothingIsSaved(game, launch.hasFolder);
+    if (!launch.hasFolder) saveWatch.tellPlayer();
+    // Whether the device takes them shows before there is anything to lose.
+    for (const char* box : {"criticalSave", "profile", "progress", "museum"}) game.boxes.box(box).save();
     timers.newTimer(firstSceneDelay, [&game, launch] { openFirstScene(game, launch); });
 
     NotificationsManager& notifications = *game.notificationsManager;

@@ -3,6 +3,7 @@
 
 #include "core/game.h"
 #include "core/scenes.h"
+#include "start/saveWatch.h"
 #include "start/scenes.h"
 
 struct LaunchArguments {
@@ -22,4 +23,5 @@ public:
 
 private:
     Timers timers;
+    SaveWatch saveWatch;
 };

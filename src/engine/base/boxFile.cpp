@@ -135,10 +135,12 @@ bool BoxFile::save(const Value& values) {
     const std::string text = encode(values);
     int result = write(text);
     if (isDamage(result)) {
-        report(std::string("gets a new file: ") + sqlite3_errstr(result));
+        const std::string damage = sqlite3_errstr(result);
         result = replace(text);
+        if (!result) report("gets a new file: " + damage);
     }
-    if (result) report(std::string("is not saved: ") + sqlite3_errstr(result));
+    if (result && result != refusal) report(std::string("is not saved: ") + sqlite3_errstr(result));
+    refusal = result;
     return !result;
 }
 

@@ -30,5 +30,6 @@ private:
 
     const std::filesystem::path path;
     sqlite3* store = nullptr;
+    int refusal = 0; ///< SQLite's reason against the last save, which is logged once
     bool locked = false;
 };

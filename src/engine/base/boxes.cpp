@@ -67,9 +67,10 @@ bool SavedBox::save() {
 }
 
 bool SavedBox::store() {
-    if (file && file->isLocked()) return false;
     if (!isSaved) isSaved = !file || file->save(values);
-    return isSaved;
+    isRefused = !isSaved || (file && file->isLocked());
+    if (isRefused && boxes.onRefusal) boxes.onRefusal();
+    return !isRefused;
 }
 
 bool SavedBox::saveTogether(const std::function<void()>& makeChanges) {
@@ -132,4 +133,10 @@ SavedBox& Boxes::box(const std::string& name) {
     std::error_code error; // which the first save will tell
     if (!folder.empty()) fs::create_directories(folder, error);
     return boxes.try_emplace(name, *this, name, folder.empty() ? fs::path() : folder / (name + ".box")).first->second;
+}
+
+bool Boxes::saveRefused() {
+    bool areAllSaved = true;
+    for (auto& [name, box] : boxes) areAllSaved &= !box.isRefused || box.save();
+    return areAllSaved;
 }

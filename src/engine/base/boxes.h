@@ -46,6 +46,7 @@ public:
     void carryOutNote();
 
 private:
+    friend class Boxes;
     void write(const Key& key, Value value);
     bool put(const Key& key, Value value); ///< in memory only; returns whether anything changed
     void noteChange(const Key& key, Value value);
@@ -59,6 +60,7 @@ private:
     std::unique_ptr<BoxFile> file;
     Value values{Value::Record{}}, defaults;
     bool isSaved = true;
+    bool isRefused = false; ///< The device has not taken the last save.
     bool savesAlways = false;
 
     Value changes;                  ///< since the last save, by key: a list of the new value, empty for a removal
@@ -78,6 +80,10 @@ public:
 
     /// A box never saved before is empty. Throws BoxesInUse.
     SavedBox& box(const std::string& name);
+
+    std::function<void()> onRefusal{}; ///< called in the midst of any save that the device refuses
+    /// Tries again to save the boxes that it refused. Returns whether all of them are on the device now.
+    bool saveRefused();
 
 private:
     friend class SavedBox;

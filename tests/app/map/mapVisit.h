@@ -7,6 +7,7 @@
 #include "profile/profileManager.h"
 #include "script/buttonPresser.h"
 #include "start/startUp.h"
+#include "textsIn.h"
 
 #include <filesystem>
 #include <gtest/gtest.h>
@@ -87,6 +88,17 @@ struct MapVisit : testing::Test {
     void touch(Phase phase, Point place) {
         game->touches.add(phase, 1, place);
         wait(frameTime);
+    }
+
+    /// Puts away the notices that nothing is saved, and returns how many there were.
+    int readNotices() {
+        wait(100);
+        int count = 0;
+        for (; textsIn(*game->stage.alerts).starts_with("|Nothing will be saved|"); ++count) {
+            touch(Phase::began, {320, 675});
+            touch(Phase::ended, {320, 675});
+        }
+        return count;
     }
 
     /// A player who owns the starter pack gets no offer either.

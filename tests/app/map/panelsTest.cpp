@@ -66,6 +66,7 @@ TEST(PanelPowerCuts, AnArtifactIsOnItsShelfOrIsOfferedAgain) {
         void claim() {
             openMap();
             ASSERT_TRUE(reach("unlock"));
+            readNotices();
             press("claim");
             ASSERT_TRUE(waitUntil([&] { return isShelved(); }));
         }

@@ -31,6 +31,7 @@ TEST(StartUp, tellsThePlayerWhenNothingCanBeSaved) {
     const auto notice = [](const std::filesystem::path& folder, bool hasFolder) {
         Game game({.resources = RESOURCES, .boxes = folder});
         const StartUp startUp(game, {.hasFolder = hasFolder});
+        game.step(frameTime);
         return textsIn(*game.stage.alerts);
     };
     EXPECT_EQ(notice({}, true), "");

@@ -15,6 +15,20 @@ TEST(Payments, takeThePriceAndGiveTheGoodsOrDoNeither) {
     }
 }
 
+TEST(Payments, thatAFullDiskRefusedAreMadeGoodAsAWholeWhenThereIsRoom) {
+    PowerCuts{.before = [](Game& game) { game.profileManager->cashInGold(500); },
+              .deed = [](Game& game) {
+                  ProfileManager& profile = *game.profileManager;
+                  EXPECT_TRUE(profile.pay({.gold = 500}, [&] { profile.setAreaUnlocks(2, true); }));
+              },
+              .check = [](Game& game) {
+                  EXPECT_EQ(game.profileManager->getGoldTotal(), 0);
+                  EXPECT_TRUE(game.profileManager->getAreaUnlocks(2));
+              },
+              .fault = Fault::full,
+              .withRoomAgain = [](Game& game) { EXPECT_TRUE(game.boxes.saveRefused()); }}.run();
+}
+
 TEST(Payments, areAnnouncedAfterwardsAndRefusedToAShortWallet) {
     Game game({.resources = RESOURCES});
     ProfileManager& profile = *game.profileManager;

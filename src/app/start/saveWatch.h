@@ -1,0 +1,22 @@
+// Tells the player when the device refuses to save, and saves all that he has as soon as there is room again.
+#pragma once
+
+#include "core/game.h"
+
+class SaveWatch {
+public:
+    explicit SaveWatch(Game& game);
+    ~SaveWatch();
+
+    /// Further calls do nothing until everything has been saved.
+    void tellPlayer();
+
+private:
+    void tryAgain();
+
+    Game& game;
+    Timers timers;
+    Listeners listeners;
+    Handle nextTry; ///< pending from a refusal until everything has been saved
+    bool isTold = false;
+};
