@@ -4,7 +4,7 @@
 #include "display/film.h"
 #include "profile/analyticsRecords.h"
 #include "profile/profileManager.h"
-#include "sound/fadeOut.h"
+#include "sound/audioManager.h"
 #include "wipe/transitionManager.h"
 
 namespace {
@@ -81,7 +81,7 @@ public:
 private:
     void create() override {
         constexpr double fadeTime = 500;
-        fadeOut(game, timers, channels::music, fadeTime);
+        game.audioManager->fadeOut(channels::music, fadeTime);
     }
 
     void goOn(bool isSkipped) override {

@@ -9,7 +9,7 @@ constexpr int lastSteady = 3; ///< go on during a pause
 constexpr double referenceDistance = 150;
 } // namespace
 
-AudioManager::AudioManager(Game& game) : game(game) { game.sound.reserve(reservedChannels); }
+AudioManager::AudioManager(Game& game) : game(game), timers(game.timeline) { game.sound.reserve(reservedChannels); }
 
 const std::string& AudioManager::pathOf(const Cue& cue, int variant) {
     cue.writePath(variant, path);
@@ -53,6 +53,7 @@ int AudioManager::playSound(const PlaySound& play) {
         .channel = channel, .loops = play.loops, .duration = play.duration, .fadein = play.fadein};
     if (!game.sound.play(load(play.cue, variant).file, options).channel) return 0;
 
+    records[channel].end.cancel();
     records[channel] = {
         .volume = play.volume.value_or(play.cue.volume), .object = play.object, .files = play.cue.files};
     setVolume({.channel = channel, .volume = records[channel].volume});
@@ -87,6 +88,15 @@ double AudioManager::level(int channel, double volume) const {
 
 void AudioManager::setVolume(const SetVolume& change) {
     game.sound.fade(change.channel, level(change.channel, change.volume), change.time);
+}
+
+void AudioManager::fadeOut(Channel channel, double time) {
+    constexpr double margin = 50; // ms, since the fade may begin a frame after the timer
+    Record& tune = records[channel.first];
+    setVolume({.channel = channel.first, .volume = 0, .time = time});
+    tune.volume = 0;
+    tune.end.cancel();
+    tune.end = timers.newTimer(time + margin, [this, channel] { stopChannel(channel); });
 }
 
 void AudioManager::restoreVolumes(double time, int last) {

@@ -5,6 +5,7 @@
 #pragma once
 
 #include "audio/sound.h"
+#include "display/timeline.h"
 #include "sound/cue.h"
 
 #include <array>
@@ -64,6 +65,10 @@ public:
     void stopChannel(Channel channel);
     /// The volume lasts until the channel's next sound, a pause or a change of the options.
     void setVolume(const SetVolume& change);
+    /// Takes a tune down to silence and stops it there. No option or pause brings it back, and a new tune may begin on
+    /// its channel meanwhile. The sounds of a level that only fade with the player's distance must go on, and are set
+    /// to volume 0 instead.
+    void fadeOut(Channel channel, double time);
 
     /// The listener is the digger. Without one, every sound plays at full volume.
     void setListener(const Ref<const DisplayObject>& listener);
@@ -86,6 +91,7 @@ private:
         double volume = 100; ///< what fades, pauses and options bring back
         std::weak_ptr<const DisplayObject> object;
         std::string_view files{}; ///< of its cue
+        Handle end{};             ///< of its fading out
     };
     struct Loaded {
         Ref<const SoundFile> file; ///< null if it is missing
@@ -99,6 +105,7 @@ private:
     void place(int channel);
 
     Game& game;
+    Timers timers;
     std::array<Record, Sound::channelCount + 1> records; ///< by channel, from 1
     std::array<int, Sound::channelCount + 1> turns{};    ///< of groups, by their first channel
     std::unordered_map<std::string, Loaded> loaded;

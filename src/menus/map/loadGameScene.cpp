@@ -3,7 +3,7 @@
 #include "core/dropShadowText.h"
 #include "core/game.h"
 #include "profile/profileManager.h"
-#include "sound/fadeOut.h"
+#include "sound/audioManager.h"
 #include "sound/menuAudio.h"
 #include "sprites/mapSheets.h"
 #include "sprites/spriteLoader.h"
@@ -27,7 +27,8 @@ public:
 private:
     void create() override {
         // The map's tune plays on either of them.
-        for (const Channel channel : {channels::music, channels::musicCue}) fadeOut(game, timers, channel, tuneFade);
+        for (const Channel channel : {channels::music, channels::musicCue})
+            game.audioManager->fadeOut(channel, tuneFade);
         const Box& screen = game.screen.visible;
         const auto ground = std::make_shared<Rectangle>(screen.width(), screen.height());
         ground->fill = rgb(170, 142, 120);

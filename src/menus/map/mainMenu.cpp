@@ -5,7 +5,7 @@
 #include "map/mapPaper.h"
 #include "map/updateSequence.h"
 #include "profile/profileManager.h"
-#include "sound/fadeOut.h"
+#include "sound/audioManager.h"
 #include "sound/menuAudio.h"
 #include "wipe/transitionManager.h"
 
@@ -66,7 +66,7 @@ private:
 
     void didShow() override {
         playMusic(channels::musicCue, musicFade);
-        fadeOut(game, hud.timers, channels::music, musicFade);
+        game.audioManager->fadeOut(channels::music, musicFade);
         // Another scene may open while the wipe lifts.
         const auto comeIn = [this, scene = Ref<Group>(view)] {
             if (!scene->isRemoved()) bringMapIn(delayAfterWipe);

@@ -6,7 +6,7 @@
 #include "profile/analyticsRecords.h"
 #include "profile/language.h"
 #include "profile/profileManager.h"
-#include "sound/fadeOut.h"
+#include "sound/audioManager.h"
 #include "sound/menuAudio.h"
 #include "sprites/polaroidSheets.h"
 
@@ -61,7 +61,7 @@ PolaroidHud::PolaroidHud(GameHud& hud)
     constexpr double fadeTime = 1000;
     game.audioManager->playSound(
         {.cue = polaroid_AudioData::outfitMusic, .channel = channels::musicCue, .loops = -1, .fadein = fadeTime});
-    fadeOut(game, hud.timers, channels::music, fadeTime);
+    game.audioManager->fadeOut(channels::music, fadeTime);
     hud.button(BarButton::polaroidBuy).onRelease([this] { buy(); });
     hud.button(BarButton::polaroidPlay).onRelease([this] { play(); });
 }

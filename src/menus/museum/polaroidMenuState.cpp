@@ -4,7 +4,7 @@
 #include "hud/gameHud.h"
 #include "museum/polaroidHud.h"
 #include "profile/profileManager.h"
-#include "sound/fadeOut.h"
+#include "sound/audioManager.h"
 
 namespace {
 
@@ -87,7 +87,7 @@ class PolaroidMenuState final : public HudState {
     /// After play or a purchase the screen looks like the map already, and simply goes.
     void releaseScreen(bool isQuick) {
         constexpr double fadeTime = 1500;
-        fadeOut(hud.game, hud.timers, channels::musicCue, fadeTime);
+        hud.game.audioManager->fadeOut(channels::musicCue, fadeTime);
         if (isQuick) {
             screen->view->isVisible = false;
             hud.toFront({hud.upperHud.view, hud.lowerHud.view, hud.newsArrowsGroup});

@@ -5,7 +5,7 @@
 #include "hud/gameHud.h"
 #include "profile/language.h"
 #include "profile/profileManager.h"
-#include "sound/fadeOut.h"
+#include "sound/audioManager.h"
 #include "sound/menuAudio.h"
 #include "sprites/outfitShopSheet.h"
 
@@ -82,7 +82,7 @@ void OutfitShop::initialize(bool firstTime) {
     isOpen = true;
     game.audioManager->playSound(
         {.cue = outfitShop_AudioData::outfitMusic, .channel = channels::musicCue, .loops = -1, .fadein = musicFade});
-    fadeOut(game, hud.timers, channels::music, musicFade);
+    game.audioManager->fadeOut(channels::music, musicFade);
     timers.newTimer(300, [this] {
         room.openCurtains();
         describeSelected();

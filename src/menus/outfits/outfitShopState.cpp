@@ -4,7 +4,7 @@
 #include "hud/gameHud.h"
 #include "outfits/outfitShop.h"
 #include "profile/profileManager.h"
-#include "sound/fadeOut.h"
+#include "sound/audioManager.h"
 
 namespace {
 
@@ -48,7 +48,7 @@ private:
 
     void leaveForMap() {
         constexpr double musicFade = 1500;
-        fadeOut(hud.game, hud.timers, channels::musicCue, musicFade);
+        hud.game.audioManager->fadeOut(channels::musicCue, musicFade);
         hud.game.profileManager->saveData(SaveBox::profile);
 
         shop->stop();

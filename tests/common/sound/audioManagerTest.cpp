@@ -71,6 +71,28 @@ TEST_F(AudioManagerTest, PauseAndOptionsLeaveTheRecordedVolume) {
     EXPECT_EQ(sound.getVolume(1), 0);
 }
 
+TEST_F(AudioManagerTest, OnlyTheTuneThatFadesOutEnds) {
+    ProfileManager& profile = *game.profileManager;
+    const auto play = [&] { audio.playSound({.cue = soft, .channel = channels::music, .loops = -1}); };
+    play();
+    audio.fadeOut(channels::music, 300);
+    wait(200);
+    profile.setOptions({.music = false});
+    profile.setOptions({.music = true});
+    EXPECT_EQ(sound.getVolume(1), 0) << "a switch doesn't bring it back";
+    wait(200);
+    EXPECT_FALSE(sound.isPlaying(1));
+
+    play();
+    audio.fadeOut(channels::music, 300);
+    profile.setOptions({.music = false});
+    play();
+    wait(400);
+    profile.setOptions({.music = true});
+    EXPECT_TRUE(sound.isPlaying(1)) << "a new tune, which began while the music was off";
+    EXPECT_DOUBLE_EQ(sound.getVolume(1), .4);
+}
+
 TEST_F(AudioManagerTest, SoundsStayLoadedUntilAllIsStopped) {
     audio.playSound({.cue = soft});
     tones.remove("audio/soft.ogg");
