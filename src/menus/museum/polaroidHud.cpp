@@ -23,7 +23,8 @@ constexpr TitleColors titleColors[areaCount] = {
     {rgb(183, 13, 226), rgb(104, 2, 2)},   {rgb(74, 250, 235), rgb(1, 157, 52)},
 };
 
-constexpr double slideTime = 350; // ms, of bars and buttons
+constexpr double slideTime = 350;  // ms, of bars and buttons
+constexpr double driftHeight = 15; // units up or down
 
 DropShadowStyle titleStyle(double fontSize) { return {.fontSize = fontSize, .shadowOffsetX = 0, .shadowOffsetY = 15}; }
 
@@ -45,12 +46,12 @@ PolaroidHud::PolaroidHud(GameHud& hud)
       colorCard(std::make_shared<Rectangle>(hud.visible.width(), hud.visible.height())),
       timers(game.timeline) {
     titleGroup->x = colorCard->x = hud.centre().x;
-    titleGroup->y = hud.visible.top;
     pretitle.view->y = 60;
     title.view->y = 138;
     titleGroup->insert(pretitle.view);
     titleGroup->insert(title.view);
     showTitles();
+    moveTitles(0);
     colorCard->y = hud.centre().y;
     colorCard->fill = {0, 0, 0};
     colorCard->alpha = 0;
@@ -88,9 +89,10 @@ void PolaroidHud::stack() {
 void PolaroidHud::drift() {
     const double time = game.looks.whole(800, 1200);
     timers.newTimer(time + 50, [this, time] {
-        timers.newTransition(
-            minusHud,
-            {.time = time, .x = game.looks.whole(-10, 10), .y = game.looks.whole(-15, 15), .transition = inOutSine});
+        timers.newTransition(minusHud, {.time = time,
+                                        .x = game.looks.whole(-10, 10),
+                                        .y = game.looks.whole(-driftHeight, driftHeight),
+                                        .transition = inOutSine});
         drift();
     });
 }
@@ -125,8 +127,8 @@ void PolaroidHud::exit() {
 
 void PolaroidHud::changeArea(int area) {
     hud.hudIsBusy(true);
-    showOffer(area);
     areaSelected = plane.area = area;
+    showOffer(area);
 
     const auto changeSky = [this] {
         showTitles();
@@ -158,10 +160,11 @@ void PolaroidHud::showOffer(int area) {
     if (isForSale) hud.button(polaroidBuy).setText({.textOn = price});
 }
 
-// On a low screen the lowered titles shrink, or they would cover the dog.
+// On a low screen the titles shrink, or they would cover the dog. Their upper edge stays where it is.
 void PolaroidHud::moveTitles(double drop) {
-    constexpr double height = 175; // of both lines, with the room above them
-    const double y = hud.visible.top + drop, scale = std::min(1.0, (plane.top() - y) / height);
+    constexpr double roomAbove = 25, height = 150; // of both lines
+    const double top = hud.visible.top + drop + roomAbove;
+    const double scale = std::min(1.0, (plane.top() - driftHeight - top) / height), y = top - scale * roomAbove;
     timers.newTransition(titleGroup,
                          {.time = 250, .delay = 200, .y = y, .xScale = scale, .yScale = scale, .transition = outQuad});
 }

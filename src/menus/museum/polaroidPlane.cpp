@@ -8,7 +8,6 @@
 namespace {
 
 constexpr double arrivalTime = 1000; // ms, as the skeleton's animations last
-constexpr double dogHeight = 120;    // above the plane's middle
 
 /// Times in ms, offsets in units, turns in degrees.
 struct Jitter {
@@ -16,11 +15,12 @@ struct Jitter {
     DrawRange moveXRight{15, 40}, moveXLeft{-50, -20};
     DrawRange rotateRight{2, 6}, rotateLeft{-5, -2};
     DrawRange moveYUp{2, 8}, moveYDown{-30, -12};
+    double dogHeight = 100; ///< above the plane's middle, in the area's own pose
 };
 constexpr Jitter planeJitter[areaCount] = {
     {},
-    {},
-    {.oTime1 = {1200, 1800}, .moveXRight = {20, 45}, .moveXLeft = {-30, -10}},
+    {.dogHeight = 120},
+    {.oTime1 = {1200, 1800}, .moveXRight = {20, 45}, .moveXLeft = {-30, -10}, .dogHeight = 120},
     {.timeStart = {100, 200},
      .oTime1 = {500, 800},
      .moveXRight = {8, 20},
@@ -48,7 +48,10 @@ PolaroidPlane::PolaroidPlane(Game& game, int area)
     skeleton->changeAnimation({.newAnimation = "Engine", .track = 1});
 }
 
-double PolaroidPlane::top() const { return rest.y - dogHeight; }
+double PolaroidPlane::top() const {
+    const Jitter& jitter = planeJitter[area - 1];
+    return rest.y + jitter.moveYDown.least - jitter.dogHeight;
+}
 
 void PolaroidPlane::play(const std::string& animation, bool loop) {
     skeleton->changeAnimation({.newAnimation = animation + std::to_string(area), .loop = loop});

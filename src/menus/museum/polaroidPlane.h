@@ -14,7 +14,7 @@ public:
     /// A plane that is arriving leaves afterwards. One that has not come stays away.
     void leave();
 
-    /// The y of the top of the dog's head while the plane rests.
+    /// The y of the top of the dog's head where the plane sways highest in this area.
     double top() const;
 
     const Ref<SpineHelper> skeleton;

@@ -219,6 +219,45 @@ TEST(MuseumEarnings, areInThePurseOrInTheWalletAfterAPowerCut) {
     }
 }
 
+void forEachIn(DisplayObject& object, const std::function<void(DisplayObject&)>& call) {
+    call(object);
+    if (const auto* group = dynamic_cast<Group*>(&object)) {
+        group->forEachChild([&](DisplayObject& child) { forEachIn(child, call); });
+    }
+}
+
+TEST(Flight, titlesDoNotCoverTheDogHoweverHighThePlaneSways) {
+    constexpr double emptyEdges = 25; // units by which the boxes of letters and of turned ears exceed what is drawn
+    for (const int screenHeight : {1024, 1365}) {
+        HudStage stage(RootState::mainMenu, 768, screenHeight);
+        stage.game.calendar.time = 1; // The clouds draw chance from it.
+        stage.enter(hudState::PolaroidMenu{});
+        for (const char* title : {"Sunken Ruins", "Green Deep", "Storm Temple"}) {
+            ButtonPresser presser;
+            presser.route({"rightArrow"}, 0);
+            while (!presser.isDone()) {
+                presser.step(stage.game);
+                stage.wait(frameTime);
+            }
+            stage.wait(3000);
+            double titleEnd = 0, dogTop = 1000;
+            for (int i = 0; i < 200; ++i) {
+                stage.wait(150);
+                forEachIn(*stage.hud.view, [&](DisplayObject& object) {
+                    const auto* text = dynamic_cast<Text*>(&object);
+                    const auto* plane = dynamic_cast<Skeleton*>(&object);
+                    if (text && text->text() == title)
+                        titleEnd = std::max(titleEnd, text->toContent({0, text->bounds().bottom}).y);
+                    if (plane && plane->hasAnimation("Arrive_1"))
+                        dogTop = std::min(dogTop, plane->toContent({0, plane->bounds().top}).y);
+                });
+            }
+            EXPECT_GT(titleEnd, 0) << title;
+            EXPECT_LT(titleEnd, dogTop + emptyEdges) << title << " on a screen of 768 x " << screenHeight;
+        }
+    }
+}
+
 TEST(Flight, areaIsOpenAndPaidOrShutAndUnpaidAfterAPowerCut) {
     const auto buy = [](Game& game) {
         NotingMap map;
