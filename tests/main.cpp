@@ -4,6 +4,7 @@
 #include <gtest/gtest.h>
 
 #include <filesystem>
+#include <fstream>
 
 #ifdef __SANITIZE_ADDRESS__
 /// Libraries stay loaded. The leak check would count what an unloaded graphics driver had kept, and stumble over its
@@ -16,10 +17,23 @@ namespace {
 
 std::vector<std::string> logged;
 
-class LogCheck final : public testing::EmptyTestEventListener {
+/// Checks the log after each test, and keeps a diary, which names the test that hangs or ends the program.
+class Observer final : public testing::EmptyTestEventListener {
+public:
+    Observer() {
+        if (const char* path = std::getenv("TEST_DIARY")) diary.open(path, std::ios::app);
+    }
+
+private:
+    void OnTestStart(const testing::TestInfo& test) override {
+        diary << '\n' << test.test_suite_name() << '.' << test.name() << std::flush;
+    }
     void OnTestEnd(const testing::TestInfo& test) override {
         if (!logged.empty()) ADD_FAILURE_AT(test.file(), test.line()) << "Unexpected in the log:\n" << takeLog();
+        diary << (test.result()->Failed() ? " failed" : " passed") << std::flush;
     }
+
+    std::ofstream diary;
 };
 
 } // namespace
@@ -39,6 +53,6 @@ int main(int count, char** arguments) {
     // The tests name their files from the folder of this program, wherever it is started.
     std::filesystem::current_path(std::filesystem::canonical("/proc/self/exe").parent_path());
     redirectLog([](std::string_view line) { logged.emplace_back(line); });
-    testing::UnitTest::GetInstance()->listeners().Append(new LogCheck);
+    testing::UnitTest::GetInstance()->listeners().Append(new Observer);
     return RUN_ALL_TESTS();
 }
