@@ -4,7 +4,10 @@
 
 #include <chrono>
 #include <csignal>
+#include <fcntl.h>
 #include <fstream>
+#include <poll.h>
+#include <sys/stat.h>
 #include <sys/wait.h>
 #include <thread>
 
@@ -80,10 +83,10 @@ protected:
         server.reset();
     }
 
-    void start() {
+    void start(const std::string& options = "") {
         const std::string here = folder.string();
         game.emplace("env DISPLAY=" + name + " SDL_VIDEODRIVER=x11 ALSOFT_DRIVERS=null ASAN_OPTIONS=detect_leaks=0:intercept_tls_get_addr=0" +
-                     " XDG_DATA_HOME=" + here + "/saves " + here + "/kovalt 2>" + log.string());
+                     " XDG_DATA_HOME=" + here + "/saves " + here + "/kovalt " + options + " 2>" + log.string());
     }
     bool hasTold(const char* words) const { return textOf(log).find(words) != std::string::npos; }
 
@@ -168,9 +171,25 @@ TEST_F(GameWindow, leadsIntoALevelAndFindsAllAgainAtTheNextStart) {
 
     start();
     ASSERT_TRUE(await([this] { return isPainted(); }));
-    closeDisplay();
+    XDestroyWindow(display, window()); // X11 now calls exit() in the midst of the game.
+    XFlush(display);
     ASSERT_TRUE(await([this] { return game->hasEnded(); }));
     EXPECT_TRUE(WIFEXITED(*game->status)) << textOf(log);
+    EXPECT_FALSE(hasTold("device not closed")) << "The libraries cleaned up while other threads still used them.";
     EXPECT_FALSE(hasTold("player-stats-1")) << "It is told once in a player's life.";
     EXPECT_EQ(saved(), before);
+}
+
+TEST_F(GameWindow, endsWithItsDisplayWhateverTheGameWaitsFor) {
+    // It saves a picture to a pipe that is full at once, so it waits in the midst of a frame.
+    const std::string picture = folder / "picture.png", script = folder / "script.txt";
+    ASSERT_EQ(mkfifo(picture.c_str(), 0600), 0);
+    pollfd reader{.fd = open(picture.c_str(), O_RDONLY | O_NONBLOCK), .events = POLLIN, .revents = 0};
+    ASSERT_GE(fcntl(reader.fd, F_SETPIPE_SZ, 1), 0);
+    std::ofstream(script) << "level 1 1 1\n1000 shot " << picture << '\n';
+    start("--script " + script + " --window >/dev/null");
+    EXPECT_TRUE(await([&] { return poll(&reader, 1, 0) == 1; })) << textOf(log);
+    closeDisplay();
+    EXPECT_TRUE(await([this] { return game->hasEnded(); }));
+    close(reader.fd);
 }
