@@ -1,26 +1,32 @@
-// What a film as large as those of the start-up costs. The film is made on the spot: 21 s of a busy test picture, and
-// a tone that begins at 20.5 s.
+// What a film as large as those of the start-up costs. The film is made on the spot: a busy test picture, and a tone
+// in its last half second.
 #include "audio/soundDevice.h"
 #include "display/film.h"
 #include "engine/host.h"
 #include "measures.h"
+#include "often.h"
 
 #include <benchmark/benchmark.h>
 #include <filesystem>
+#include <unistd.h>
 
 namespace {
 
-constexpr double toneStart = 20.5; // seconds
+// In seconds.
+const int filmLength = often(21);
+const double toneStart = filmLength - 0.5;
 
 std::filesystem::path folderOfTheFilm() {
-    const auto folder = std::filesystem::temp_directory_path() / "kovalt-film-bench";
+    const std::string length = std::to_string(filmLength);
+    const auto folder = std::filesystem::temp_directory_path() / ("kovalt-film-bench-" + length);
     if (std::filesystem::exists(folder / "film.mp4")) return folder;
     std::filesystem::create_directories(folder);
-    const std::string command = "ffmpeg -loglevel error -filter_complex 'testsrc2=768x1136:30:21;"
-                                "aevalsrc=0.5*sin(3000*t)*gte(t\\," +
-                                std::to_string(toneStart) + "):d=21' -preset veryfast -crf 28 -pix_fmt yuv420p " +
-                                (folder / "film.mp4").string();
+    const auto made = folder / (std::to_string(getpid()) + ".mp4"); // Others may be making it at the same time.
+    const std::string command = "ffmpeg -loglevel error -filter_complex 'testsrc2=768x1136:30:" + length +
+                                ";aevalsrc=0.5*sin(3000*t)*gte(t\\," + std::to_string(toneStart) + "):d=" + length +
+                                "' -preset veryfast -crf 28 -pix_fmt yuv420p " + made.string();
     if (std::system(command.c_str()) != 0) throw std::runtime_error("ffmpeg failed");
+    std::filesystem::rename(made, folder / "film.mp4");
     return folder;
 }
 
@@ -45,7 +51,7 @@ void filmPicture(benchmark::State& state) {
         cinema.host.draw(cinema.engine);
     }
 }
-BENCHMARK(filmPicture)->Unit(benchmark::kMillisecond)->Iterations(600);
+BENCHMARK(filmPicture)->Unit(benchmark::kMillisecond)->Iterations(often(600));
 
 void filmSoundAtTheEnd(benchmark::State& state) {
     Cinema cinema;
@@ -53,7 +59,7 @@ void filmSoundAtTheEnd(benchmark::State& state) {
     double picture = 0;
     cinema.film->onFilm = [&](const FilmNotice& notice) { picture = notice.seconds; };
     for (auto _ : state) {
-        for (std::vector<float> wave{0}; picture < 21 && *std::ranges::max_element(wave) < 0.2;) {
+        for (std::vector<float> wave{0}; picture < filmLength && *std::ranges::max_element(wave) < 0.2;) {
             cinema.engine.step(frameTime);
             device.hear(cinema.engine.sound);
             wave.clear();
@@ -84,6 +90,6 @@ void filmLoops(benchmark::State& state) {
     for (auto _ : state) loop();
     state.counters["grownKB"] = heapInKB() - before;
 }
-BENCHMARK(filmLoops)->Unit(benchmark::kMillisecond)->Iterations(100);
+BENCHMARK(filmLoops)->Unit(benchmark::kMillisecond)->Iterations(often(100));
 
 } // namespace

@@ -2,6 +2,7 @@
 #include "allocations.h"
 #include "hud/coinShower.h"
 #include "hud/gameHud.h"
+#include "often.h"
 #include "profile/profileManager.h"
 #include "show.h"
 #include "sprites/itemSheets.h"
@@ -37,8 +38,9 @@ void restingMenu(benchmark::State& state) {
         allocating += allocations() != before;
     }
     state.counters["framesThatAllocate"] = allocating;
+    show.expectPage(state, "pauseMenu");
 }
-BENCHMARK(restingMenu)->Unit(benchmark::kMillisecond)->Iterations(600);
+BENCHMARK(restingMenu)->Unit(benchmark::kMillisecond)->Iterations(often(600));
 
 /// A frame with all 50 coins in the air.
 void coinShower(benchmark::State& state) {
@@ -48,14 +50,17 @@ void coinShower(benchmark::State& state) {
     CoinShower shower(game);
     game.stage.scenes->insert(shower.view);
     shower.coins_create({sprites::goldSpin, "coinSpin"});
-    shower.coins_explode({.width = 120, .height = 100, .x = 320, .y = 700, .count = 1000});
+    shower.coins_explode({.width = 120, .height = 100, .x = 320, .y = 700, .count = 1000, .mostTime = 20'000});
     while (game.time() < 2000) game.step(frameTime);
     host.draw(game);
     for (auto _ : state) {
         game.step(frameTime);
         host.draw(game);
     }
+    int flying = 0;
+    shower.view->forEachChild([&](const DisplayObject& coin) { flying += coin.isVisible; });
+    if (flying < 50) state.SkipWithError("some coins have landed");
 }
-BENCHMARK(coinShower)->Unit(benchmark::kMillisecond)->Iterations(600);
+BENCHMARK(coinShower)->Unit(benchmark::kMillisecond)->Iterations(often(600));
 
 } // namespace

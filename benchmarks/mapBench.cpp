@@ -1,5 +1,6 @@
 // What the treasure map costs.
 #include "map/treasureMap.h"
+#include "often.h"
 #include "profile/profileManager.h"
 #include "show.h"
 
@@ -43,7 +44,8 @@ void scrollingMap(benchmark::State& state) {
         drawCalls = std::max(drawCalls, show.host.figures().drawCalls);
     }
     state.counters["drawCalls"] = drawCalls;
+    show.expectPage(state, "mainMenu");
 }
-BENCHMARK(scrollingMap)->Unit(benchmark::kMillisecond)->Iterations(600);
+BENCHMARK(scrollingMap)->Unit(benchmark::kMillisecond)->Iterations(often(600));
 
 } // namespace

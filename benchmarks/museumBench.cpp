@@ -1,6 +1,7 @@
 // What the museum and the flight cost.
 #include "allocations.h"
 #include "measures.h"
+#include "often.h"
 #include "show.h"
 
 #include <benchmark/benchmark.h>
@@ -8,9 +9,11 @@
 
 namespace {
 
+/// At the highest rank no panel of a next one opens by itself.
 const std::string fullMuseum =
     R"(scene mainMenu
 box profile screenTutorials {"unlockedMap": true}
+box profile playerLevel 21
 box progress artifacts {"1": {"1": {"2a": true, "7a": true, "11a": true}, "2": {"3a": true, "9a": true, "16a": true},)"
     R"( "3": {"4a": true, "9a": true, "16a": true}, "4": {"3a": true, "10a": true, "18b": true}}}
 box museum claimedArtifacts [[true, true, true], [true, true, true], [true, true, true], [true, true, true]]
@@ -26,7 +29,7 @@ void collect(DisplayObject& object, Objects& objects) {
     }
 }
 
-void menuFrame(benchmark::State& state, const std::string& route) {
+void menuFrame(benchmark::State& state, const std::string& route, std::string_view page) {
     Show show(fullMuseum + "0 route" + route + "\n", 270, 480);
     show.skipTo(10'000);
     show.next();
@@ -48,14 +51,17 @@ void menuFrame(benchmark::State& state, const std::string& route) {
     state.counters["newDisplayObjects"] = double(objects.size() - objectsBefore);
     std::ranges::sort(times);
     state.counters["medianMs"] = times[times.size() / 2];
+    show.expectPage(state, page);
 }
-BENCHMARK_CAPTURE(menuFrame, fullMuseum, intoMuseum)->Unit(benchmark::kMillisecond)->Iterations(1200);
-BENCHMARK_CAPTURE(menuFrame, storm, intoStorm)->Unit(benchmark::kMillisecond)->Iterations(1200);
+BENCHMARK_CAPTURE(menuFrame, fullMuseum, intoMuseum, "museumMenu")
+    ->Unit(benchmark::kMillisecond)
+    ->Iterations(often(1200));
+BENCHMARK_CAPTURE(menuFrame, storm, intoStorm, "polaroidMenu")->Unit(benchmark::kMillisecond)->Iterations(often(1200));
 
 /// What a hundred visits to both screens leave behind, after twenty to warm up.
 void hundredVisits(benchmark::State& state) {
     constexpr double visitTime = 15'000; // ms
-    constexpr int warmUp = 20, visits = 100;
+    const int warmUp = often(20), visits = often(100);
     std::string script = fullMuseum;
     for (int i = 0; i < warmUp + visits; ++i) {
         script += encode(i * visitTime) + " route" + intoMuseum + " back" + intoStorm + " rightArrow back\n";
@@ -67,7 +73,7 @@ void hundredVisits(benchmark::State& state) {
     };
     const double warm = heapAfter(warmUp);
     for (auto _ : state) state.counters["grownKB"] = heapAfter(warmUp + visits) - warm;
-    if (!show.unread.str().empty()) state.SkipWithError("a route was not followed to its end");
+    show.expectPage(state, "mainMenu");
 }
 BENCHMARK(hundredVisits)->Unit(benchmark::kMillisecond)->Iterations(1);
 

@@ -1,6 +1,7 @@
 // What the outfit shop costs.
 #include "hud/gameHud.h"
 #include "measures.h"
+#include "often.h"
 #include "outfits/outfitShop.h"
 #include "profile/profileManager.h"
 #include "show.h"
@@ -31,7 +32,7 @@ void openOutfitShop(benchmark::State& state) {
     open();
     for (auto _ : state) open();
 }
-BENCHMARK(openOutfitShop)->Unit(benchmark::kMillisecond)->Iterations(8);
+BENCHMARK(openOutfitShop)->Unit(benchmark::kMillisecond)->Iterations(often(8));
 
 /// Frames while the hangers slide, with a step every 250 ms. The first run through them makes the glyphs, and the
 /// way back is measured.
@@ -48,13 +49,14 @@ void carouselFrame(benchmark::State& state) {
         show.next();
     }
     for (auto _ : state) show.next();
+    show.expectPage(state, "outfitShop");
 }
-BENCHMARK(carouselFrame)->Unit(benchmark::kMillisecond)->Iterations(190);
+BENCHMARK(carouselFrame)->Unit(benchmark::kMillisecond)->Iterations(often(190));
 
 /// What a hundred visits leave behind, after twenty to warm up.
 void hundredFittings(benchmark::State& state) {
     constexpr double visitTime = 3000; // ms
-    constexpr int warmUp = 20, visits = 100;
+    const int warmUp = often(20), visits = often(100);
     std::string script = onTheMap;
     for (int i = 1; i <= warmUp + visits; ++i) script += encode(i * visitTime) + " route shop back\n";
     Show show(script, 270, 480);
@@ -64,7 +66,7 @@ void hundredFittings(benchmark::State& state) {
     };
     const double warm = heapAfter(warmUp);
     for (auto _ : state) state.counters["grownKB"] = heapAfter(warmUp + visits) - warm;
-    if (!show.unread.str().empty()) state.SkipWithError("a route was not followed to its end");
+    show.expectPage(state, "mainMenu");
 }
 BENCHMARK(hundredFittings)->Unit(benchmark::kMillisecond)->Iterations(1);
 

@@ -1,6 +1,7 @@
 // What the popups of progress and the settings cost.
 #include "measures.h"
 #include "menu.h"
+#include "often.h"
 #include "panels/rankUpHud.h"
 #include "panels/settingsBoards.h"
 #include "panels/unlockHud.h"
@@ -45,10 +46,10 @@ template <auto make> void openPopup(benchmark::State& state) {
     for (auto _ : state) open();
     state.counters["grownKB"] = heapInKB() - warm;
 }
-BENCHMARK_TEMPLATE(openPopup, rankUp)->Unit(benchmark::kMillisecond)->Iterations(100);
-BENCHMARK_TEMPLATE(openPopup, artifact)->Unit(benchmark::kMillisecond)->Iterations(100);
-BENCHMARK_TEMPLATE(openPopup, scroll)->Unit(benchmark::kMillisecond)->Iterations(100);
-BENCHMARK_TEMPLATE(openPopup, lives)->Unit(benchmark::kMillisecond)->Iterations(100);
-BENCHMARK_TEMPLATE(openPopup, settings)->Unit(benchmark::kMillisecond)->Iterations(100);
+BENCHMARK_TEMPLATE(openPopup, rankUp)->Unit(benchmark::kMillisecond)->Iterations(often(100));
+BENCHMARK_TEMPLATE(openPopup, artifact)->Unit(benchmark::kMillisecond)->Iterations(often(100));
+BENCHMARK_TEMPLATE(openPopup, scroll)->Unit(benchmark::kMillisecond)->Iterations(often(100));
+BENCHMARK_TEMPLATE(openPopup, lives)->Unit(benchmark::kMillisecond)->Iterations(often(100));
+BENCHMARK_TEMPLATE(openPopup, settings)->Unit(benchmark::kMillisecond)->Iterations(often(100));
 
 } // namespace

@@ -2,6 +2,7 @@
 #include "pictureBench.h"
 
 #include "measures.h"
+#include "often.h"
 #include "show.h"
 
 #include <GLES3/gl3.h>
@@ -39,8 +40,8 @@ struct PlainScreen {
 };
 
 /// The script leads to the screen within `time` ms. Screen and yardstick take turns, so that both meet the same load.
-void picture(benchmark::State& state, const std::string& script, double time) {
-    {
+void picture(benchmark::State& state, const std::string& script, double time, std::string_view page) {
+    if (!isTrial()) {
         Show phone(script, 2 * width, 2 * height);
         phone.skipTo(time);
         phone.next();
@@ -60,6 +61,7 @@ void picture(benchmark::State& state, const std::string& script, double time) {
     state.counters["triangles"] = show.host.figures().triangles;
     state.counters["ms"] = medianOf(times);
     state.counters["plainScreens"] = medianOf(ratios);
+    show.expectPage(state, page);
 }
 
 double privateMB() {
@@ -96,27 +98,27 @@ void addPictureBenchmarks() {
     benchmark::RegisterBenchmark("emptyScene", emptyScene)->Unit(benchmark::kMillisecond);
     benchmark::RegisterBenchmark("firstPicture", firstPicture)->Unit(benchmark::kMillisecond);
 
-    const std::tuple<std::string, std::string, double> screens[] = {
-        {"mine/1", "level 1 1 1\n600 skip lessons", 6000},
-        {"mine/7", "level 1 1 7", 4000},
-        {"ruins/7", "level 1 2 7", 4000},
-        {"deep/7", "level 1 3 7", 4000},
-        {"temple/1", "level 1 4 1\n600 skip lessons", 6000},
-        {"temple/7", "level 1 4 7", 4000},
-        {"flash", "place 1 3 7\nlevel\nD.C....\nsssssss\n.......\n...E...\nsssssss\n\n2000 way R\n", 2150},
-        {"pause", "level 1 1 7\n3000 key back", 6000},
-        {"victory", "place 1 1 4\nlevel\nD.CCCg.\nsssssEs\n\n1000 way RRRRR\n", 11'600},
-        {"victory/leap", "place 1 1 4\nlevel\n..D.E..\nsssssss\n\n1000 way R\n", 3700},
-        {"map", onTheMap, 4000},
-        {"shop", "platform Android\nanswer online true\n" + onTheMap + "0 route diamondButton", 5000},
-        {"museum", onTheMap + "0 route museum", 5000},
-        {"outfits", onTheMap + "0 route shop", 5000},
-        {"rankUp", onTheMap + "2500 hud rankUp", 7000},
-        {"storm", onTheMap + "0 route polaroid rightArrow rightArrow rightArrow", 9000},
+    const std::tuple<std::string, std::string, double, std::string_view> screens[] = {
+        {"mine/1", "level 1 1 1\n600 skip lessons", 6000, "gameScene"},
+        {"mine/7", "level 1 1 7", 4000, "gameScene"},
+        {"ruins/7", "level 1 2 7", 4000, "gameScene"},
+        {"deep/7", "level 1 3 7", 4000, "gameScene"},
+        {"temple/1", "level 1 4 1\n600 skip lessons", 6000, "gameScene"},
+        {"temple/7", "level 1 4 7", 4000, "gameScene"},
+        {"flash", "place 1 3 7\nlevel\nD.C....\nsssssss\n.......\n...E...\nsssssss\n\n2000 way R\n", 2150, "gameScene"},
+        {"pause", "level 1 1 7\n3000 key back", 6000, "pauseMenu"},
+        {"victory", "place 1 1 4\nlevel\nD.CCCg.\nsssssEs\n\n1000 way RRRRR\n", 11'600, "victoryMenu"},
+        {"victory/leap", "place 1 1 4\nlevel\n..D.E..\nsssssss\n\n1000 way R\n", 3700, "victoryMenu"},
+        {"map", onTheMap, 4000, "mainMenu"},
+        {"shop", "platform Android\nanswer online true\n" + onTheMap + "0 route diamondButton", 5000, "buyDiamondMenu"},
+        {"museum", onTheMap + "0 route museum", 5000, "museumMenu"},
+        {"outfits", onTheMap + "0 route shop", 5000, "outfitShop"},
+        {"rankUp", onTheMap + "2500 hud rankUp", 7000, "rankUp"},
+        {"storm", onTheMap + "0 route polaroid rightArrow rightArrow rightArrow", 9000, "polaroidMenu"},
     };
-    for (const auto& [name, script, time] : screens) {
-        benchmark::RegisterBenchmark(("picture/" + name).c_str(), picture, script, time)
+    for (const auto& [name, script, time, page] : screens) {
+        benchmark::RegisterBenchmark(("picture/" + name).c_str(), picture, script, time, page)
             ->Unit(benchmark::kMillisecond)
-            ->Iterations(frames);
+            ->Iterations(often(frames));
     }
 }

@@ -42,6 +42,7 @@ void steadyScreen(benchmark::State& state, const char* script) {
             allocating += allocations() != before;
         }
         state.counters["framesThatAllocate"] = allocating;
+        show.expectPage(state, "gameScene");
     }
     std::ranges::sort(times);
     state.counters["medianMs"] = times[times.size() / 2];

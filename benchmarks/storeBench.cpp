@@ -1,6 +1,7 @@
 // What the panels of the store cost.
 #include "measures.h"
 #include "menu.h"
+#include "often.h"
 #include "store/energyPanel.h"
 #include "store/packShops.h"
 #include "store/starterPanel.h"
@@ -25,7 +26,8 @@ template <class Panel, auto... more> void openPanel(benchmark::State& state) {
     Menu menu;
     const auto open = [&menu] {
         auto panel = std::make_unique<Panel>(menu.hud, Size{600, 740}, more...);
-        menu.hud.view->insert(panel->view);
+        menu.hud.addPanel(panel->view);
+        panel->view->xScale = panel->view->yScale = 1;
         menu.screen.draw(menu.game);
         return panel;
     };
@@ -40,7 +42,7 @@ BENCHMARK_TEMPLATE(openPanel, EnergyPanel)->Unit(benchmark::kMillisecond);
 BENCHMARK_TEMPLATE(openPanel, GetUndoPanel)->Unit(benchmark::kMillisecond);
 BENCHMARK_TEMPLATE(openPanel, PausePanel, true)->Unit(benchmark::kMillisecond);
 
-/// A frame amid the 1,500 coins of the largest gold pack.
+/// A frame amid the coins of the largest gold pack, while as many as there are fly.
 void largestShower(benchmark::State& state) {
     Menu menu;
     buyGold(menu, "buy5");
@@ -52,7 +54,7 @@ void largestShower(benchmark::State& state) {
     }
     if (menu.hud.currentState().name != "buyGoldMenu") state.SkipWithError("the shower has ended");
 }
-BENCHMARK(largestShower)->Unit(benchmark::kMillisecond)->Iterations(600);
+BENCHMARK(largestShower)->Unit(benchmark::kMillisecond)->Iterations(often(40));
 
 /// What a hundred visits to the gold shop leave behind, each with a purchase, after twenty to warm up.
 void hundredOpenings(benchmark::State& state) {
@@ -64,8 +66,12 @@ void hundredOpenings(benchmark::State& state) {
         }
         return heapInKB();
     };
-    const double warm = heapAfter(20);
-    for (auto _ : state) state.counters["grownKB"] = heapAfter(100) - warm;
+    const int warmUp = often(20), visits = often(100);
+    const double warm = heapAfter(warmUp);
+    for (auto _ : state) state.counters["grownKB"] = heapAfter(visits) - warm;
+    constexpr int gold = 2000; // of the smallest pack
+    if (menu.game.profileManager->getGoldTotal() != gold * (warmUp + visits))
+        state.SkipWithError("some bought nothing");
 }
 BENCHMARK(hundredOpenings)->Unit(benchmark::kMillisecond)->Iterations(1);
 

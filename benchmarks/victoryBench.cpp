@@ -1,5 +1,6 @@
 // What the victory show costs: its opening, its frames, and what it leaves behind.
 #include "measures.h"
+#include "often.h"
 #include "show.h"
 #include "victory/payment.h"
 
@@ -27,6 +28,7 @@ void victoryShow(benchmark::State& state) {
             return threadTime() - before;
         };
         show.skipTo(9300);
+        show.next(); // The driver prepares what every first picture needs.
         while (show.game.pages.currentOverlay().empty()) {
             if (show.game.time() > 12'000) return state.SkipWithError("the level was not won");
             state.counters["openingMs"] = timeFrame();
@@ -58,12 +60,12 @@ void payAWin(benchmark::State& state) {
     }
     std::filesystem::remove_all(folder);
 }
-BENCHMARK(payAWin)->Unit(benchmark::kMillisecond)->UseRealTime()->Iterations(10);
+BENCHMARK(payAWin)->Unit(benchmark::kMillisecond)->UseRealTime()->Iterations(often(10));
 
 /// What fifty wins with retry leave behind, after ten to warm up.
 void fiftyWins(benchmark::State& state) {
     constexpr double winTime = 26'000; // ms
-    constexpr int warmUp = 10, wins = 50;
+    const int warmUp = often(10), wins = often(50);
     std::string script = richLevel;
     for (int i = 0; i < warmUp + wins; ++i) {
         script += encode(i * winTime + 1000) + richWay + encode(i * winTime + 24'000) + " press retry\n";
@@ -75,7 +77,7 @@ void fiftyWins(benchmark::State& state) {
     };
     const double warm = heapAfter(warmUp);
     for (auto _ : state) state.counters["grownKB"] = heapAfter(warmUp + wins) - warm;
-    if (!show.unread.str().empty()) state.SkipWithError("a win was not followed by its retry");
+    show.expectPage(state, "gameScene");
 }
 BENCHMARK(fiftyWins)->Unit(benchmark::kMillisecond)->Iterations(1);
 

@@ -3,6 +3,7 @@
 #include "digger/digger.h"
 #include "kinds/drawnLevel.h"
 #include "measures.h"
+#include "often.h"
 #include "script/playthrough.h"
 
 #include <benchmark/benchmark.h>
@@ -58,7 +59,9 @@ void replayWay(benchmark::State& state) {
     const std::string file = "data/levels/world1/area1/18.json";
     for (auto _ : state) {
         const DrawnLevel drawn = readMap(loadJson(resources, file), file).value();
-        Playthrough(resources, drawn.level).play(drawn.all + '_');
+        Playthrough run(resources, drawn.level);
+        run.play(drawn.all + '_');
+        if (!run.scene.hasWon) return state.SkipWithError("the way misses the exit");
     }
 }
 BENCHMARK(replayWay)->Unit(benchmark::kMillisecond);
@@ -81,8 +84,8 @@ void hourOfPlay(benchmark::State& state) {
         run.restart();
         return heapInKB();
     };
-    const double warm = playFor(10);
-    for (auto _ : state) state.counters["grownKB"] = playFor(60) - warm;
+    const double warm = playFor(often(10));
+    for (auto _ : state) state.counters["grownKB"] = playFor(often(60)) - warm;
 }
 BENCHMARK(hourOfPlay)->Unit(benchmark::kMillisecond)->Iterations(1);
 
