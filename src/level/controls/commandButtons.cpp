@@ -65,22 +65,17 @@ void CommandButtons::toggle(bool isShown) {
     release();
 }
 
-/// Only a press that comes quickly after the last one makes a step a leap, however late the step has begun.
+/// A second press makes a step a leap. If the first one had to wait, the second must still follow it quickly.
 const State<Digger>* CommandButtons::actionOf(Button button) const {
     const Digger& digger = *scene.digger;
     if (isLocked || isLockedForLesson || (digger.comboReady && !offersCombos)) return nullptr;
     const State<Digger>* action = digger.actionOf(button);
     const bool isLeap = action == &Digger::dashLeft || action == &Digger::dashRight;
-    return isLeap && !isQuick(button) ? nullptr : action;
+    return isLeap && hasWaited && !isQuick(button) ? nullptr : action;
 }
 
 bool CommandButtons::isQuick(Button button) const {
     return offersCombos && button == lastButton && scene.playTime - lastTime < quickTime;
-}
-
-void CommandButtons::remember(Button button) {
-    lastButton = button;
-    lastTime = scene.playTime;
 }
 
 void CommandButtons::update() {
@@ -98,7 +93,7 @@ void CommandButtons::update() {
     for (const CommandButton& button : buttons) {
         if (!button.isInUse || !scene.digger->isReady()) continue;
         if (const State<Digger>* action = actionOf(button.button)) {
-            remember(button.button);
+            hasWaited = false;
             scene.digger->sendCommand(*action);
             break;
         }
@@ -124,6 +119,7 @@ bool CommandButtons::canWait() const { return scene.digger->isGettingUp() && !is
 
 void CommandButtons::forgetPress() {
     waiting.reset();
+    hasWaited = false;
     lastTime = -quickTime;
 }
 
@@ -131,6 +127,7 @@ void CommandButtons::forgetPress() {
 void CommandButtons::giveWaiting() {
     if (!waiting || canWait()) return;
     const Press press = *std::exchange(waiting, {});
+    hasWaited = true;
     if (scene.digger->isReady()) give(press);
 }
 
@@ -165,7 +162,8 @@ void CommandButtons::command(Button button) {
     const bool waits = canWait();
     if (waits) waiting = {button, isQuick(button) ? Gesture::quickPress : Gesture::press};
     const bool isTaken = waits || give({button, Gesture::press});
-    remember(button);
+    lastButton = button;
+    lastTime = scene.playTime;
     if (isTaken || scene.hasWon) return;
     const int columns = button == Button::left ? -1 : button == Button::right ? 1 : 0;
     const int rows = button == Button::down ? 1 : 0;

@@ -56,7 +56,6 @@ private:
     };
     bool canWait() const;
     bool isQuick(Button button) const;
-    void remember(Button button);
     bool give(const Press& press);
     void giveWaiting();
     void place(CommandButton& button);
@@ -70,6 +69,7 @@ private:
     std::array<CommandButton, 3> buttons;
     bool held = false;
     std::optional<Press> waiting;
+    bool hasWaited = false; ///< the press that began the step under way
     Button lastButton{};
-    double lastTime = -1000; ///< ms of play, of the last press; a held button presses anew for each command
+    double lastTime = -1000; ///< ms of play, of the last press
 };

@@ -153,6 +153,15 @@ TEST(Interruptions, aLookAtTheUndoScreenStaysFreeWheneverTheGameIsKilled) {
     }
 }
 
+TEST(Interruptions, aPressDuringTheWalkThatOpensALevelTakesHimOneCellFurther) {
+    LivePlay live(corridor);
+    ASSERT_TRUE(live.await(GameScene::playing));
+    live.wait(100);
+    ASSERT_EQ(live.digger().currentState, &Digger::moveRight);
+    live.tap(right, 1000);
+    EXPECT_EQ(live.digger().posX, 3);
+}
+
 TEST(Interruptions, theUndoButtonSleepsWhileNothingCanBeTakenBack) {
     for (const char* floor : {"ddddddd", "sssssss"}) {
         for (const int tokens : {0, 5}) {
