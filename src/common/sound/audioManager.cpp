@@ -67,6 +67,7 @@ void AudioManager::playMusicIfNot(const PlaySound& play) {
     const int channel = play.channel.first;
     if (!game.sound.isPlaying(channel)) return void(playSound(play));
     if (records[channel].files != play.cue.files) return;
+    records[channel].end.cancel();
     records[channel].volume = play.volume.value_or(play.cue.volume);
     setVolume({.channel = channel, .volume = records[channel].volume});
 }

@@ -91,6 +91,11 @@ TEST_F(AudioManagerTest, OnlyTheTuneThatFadesOutEnds) {
     profile.setOptions({.music = true});
     EXPECT_TRUE(sound.isPlaying(1)) << "a new tune, which began while the music was off";
     EXPECT_DOUBLE_EQ(sound.getVolume(1), .4);
+
+    audio.fadeOut(channels::music, 300);
+    audio.playMusicIfNot({.cue = soft, .channel = channels::music});
+    wait(400);
+    EXPECT_TRUE(sound.isPlaying(1)) << "the same tune, which is wanted again";
 }
 
 TEST_F(AudioManagerTest, SoundsStayLoadedUntilAllIsStopped) {
