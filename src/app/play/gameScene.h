@@ -46,6 +46,7 @@ public:
     void cover(double darkness, std::function<void()> showOverlay);
     /// Brightens the level, lets play run again and enters the next state.
     void uncover(const GameState& next, double time = fadeTime);
+    void askForPause();
 
     // What overlays may ask for.
     void resume();
@@ -66,7 +67,6 @@ private:
     void willShow() override;
     void didShow() override;
     void willHide() override;
-    void askForPause();
     /// Sends the analytics record of how and where a run began or ended.
     void report(std::string_view occasion, bool isItsEnd = true);
 

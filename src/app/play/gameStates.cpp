@@ -72,6 +72,7 @@ private:
         play.scene->viewManager->update();
         play.scene->update(dt);
         updateSounds(play);
+        if (play.game.alerts.isOpen()) play.askForPause(); // He can't act beneath it.
     }
 };
 

@@ -19,6 +19,7 @@ public:
 
     /// Waits while others stand.
     void alert(Alert alert);
+    bool isOpen() const { return !queue.empty(); }
 
 private:
     void showFirst();

@@ -47,3 +47,14 @@ TEST_F(FullDisk, isToldWhenPlayStandsStill) {
         wait(6000);
     }
 }
+
+TEST_F(FullDisk, letsNoPlayBeginBeneathItsNotice) {
+    profile().changeLevel("3");
+    game->pages.open(scenes::loadGameScene);
+    wait(1000);
+    fill();
+    wait(9000);
+    EXPECT_EQ(game->pages.currentOverlay(), "pauseOverlay");
+    EXPECT_EQ(readNotices(), 1);
+    disk.mend();
+}
