@@ -34,13 +34,16 @@ std::optional<LessonStep> readStep(const Value& step, int number, const std::str
 
 } // namespace
 
-Lesson loadLesson(const Files& files, const CurrentPosition& place, int dog) {
+Lesson loadLesson(const Files& files, const CurrentPosition& place, int dog, const std::string& controls) {
     const std::string name =
         "tutorial " + std::to_string(dog) + " of " + std::to_string(place.area) + "-" + place.level;
     const Value steps = loadTutorial(files, place)[dog];
     const int count = int(steps.list().size());
     Lesson lesson;
     for (int number = 1; number <= count; ++number) {
+        const auto wanted = steps[number]["controls"].as<std::string>(controls);
+        if (wanted != "oneHanded" && wanted != "touch") logLine(name + ": there are no controls \"" + wanted + '"');
+        if (wanted != controls) continue;
         if (const auto step = readStep(steps[number], number, name)) lesson.steps.push_back(*step);
         else logLine(name + ": step " + std::to_string(number) + " has an unknown type or speaker");
     }

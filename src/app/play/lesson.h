@@ -4,7 +4,8 @@
 //       {"type": "video", "video": "dig", "actionType": "player", "action": "digDown"}]]
 //
 // A bubble's text stands in the language files, under "tutorials", area, level, dog and step. The last step may give
-// the digger a command.
+// the digger a command. A step with "controls" is shown only to who plays so: "oneHanded" is with buttons, the other
+// style is "touch".
 #pragma once
 
 #include "base/files.h"
@@ -24,4 +25,4 @@ struct Lesson {
 };
 
 /// A step that cannot be shown is left out. It gives a line in the log, and so does a lesson without steps.
-Lesson loadLesson(const Files& files, const CurrentPosition& place, int dog);
+Lesson loadLesson(const Files& files, const CurrentPosition& place, int dog, const std::string& controls);

@@ -27,7 +27,7 @@ public:
           params(params),
           scene(params.scene),
           camera(scene.viewManager->camera),
-          lesson(loadLesson(game.files, scene.setup.shownStage(), params.index)),
+          lesson(loadLesson(game.files, scene.setup.shownStage(), params.index, game.profileManager->getInputType())),
           touchCatch(std::make_shared<Rectangle>(game.screen.visible.width(), game.screen.visible.height())),
           buttonName(game, "lesson", touchCatch, [this] { return isAwaitingTap; }),
           timers(game.timeline) {}

@@ -116,6 +116,8 @@ TEST_F(Lessons, eachStepTakesOneTap) {
         {"a command at the end", "[[" + dog + "," + digDown + "]]", 2, 0, "2"},
         {"an unknown command", "[[" + noAction + "]]", 1},
         {"an unknown speaker and type", R"([[{"type": "normal", "actor": "Cat"}, )" + dog + R"(, {"type": "song"}]])", 1, 2},
+        {"a step for other controls", R"([[{"type": "normal", "actor": "Dog", "controls": "touch"}, )" + dog + "]]", 1},
+        {"one for unknown controls", R"([[{"type": "normal", "actor": "Dog", "controls": "feet"}, )" + dog + "]]", 1, 1},
         {"no steps", "[]", 0, 1},
         {"too far off", R"([[{"type": "normal", "actor": "Dog", "offset": 1e18, "bOffset": -1e18}]])", 1, 2},
     };
@@ -157,12 +159,14 @@ TEST(ShippedLessons, haveStepsTextsAndFilms) {
             continue;
         }
         for (int number = 1; number <= std::ssize(loadTutorial(resources, place).list()); ++number) {
-            for (const LessonStep& step : loadLesson(resources, place, number).steps) { // Faults reach the log.
-                const fs::path script = fs::path(PROJECT "/art/films") / fs::path(step.film).lexically_relative("video");
-                EXPECT_TRUE(step.film.empty() || fs::exists(fs::path(script).replace_extension(".txt"))) << step.film;
-                for (const Value& texts : languages) {
-                    EXPECT_TRUE(step.actor.empty() || texts["tutorials"][place.area][place.level][number][step.number])
-                        << "step " << step.number << " has no text";
+            for (const char* controls : {"oneHanded", "touch"}) {
+                for (const LessonStep& step : loadLesson(resources, place, number, controls).steps) { // Faults reach the log.
+                    const fs::path script = fs::path(PROJECT "/art/films") / fs::path(step.film).lexically_relative("video");
+                    EXPECT_TRUE(step.film.empty() || fs::exists(fs::path(script).replace_extension(".txt"))) << step.film;
+                    for (const Value& texts : languages) {
+                        EXPECT_TRUE(step.actor.empty() || texts["tutorials"][place.area][place.level][number][step.number])
+                            << "step " << step.number << " has no text";
+                    }
                 }
             }
         }
@@ -178,7 +182,7 @@ TEST(ShippedLessons, fitTheScreenOfATablet) {
         const CurrentPosition place{.area = area.back() - '0', .level = stem.substr(3)};
         Game game({.resources = RESOURCES, .screenWidth = 1536, .screenHeight = 2048});
         const StartUp startUp(game, {.play = PlayParams{.place = place}});
-        for (const LessonStep& step : loadLesson(game.files, place, 1).steps) {
+        for (const LessonStep& step : loadLesson(game.files, place, 1, game.profileManager->getInputType()).steps) {
             if (step.actor.empty()) break;
             for (const double end = game.time() + 5000; game.time() < end;) game.step(frameTime);
             const std::string text = game.profileManager->getText({"tutorials", place.area, place.level, 1, step.number});
