@@ -38,7 +38,7 @@ TEST_F(Profile, speaksTwoLanguages) {
     profile.setLanguage("en_us");
     profile.loadLanguage();
     EXPECT_EQ(profile.getText({"languages", "pt_br"}), "Português");
-    EXPECT_EQ(profile.getText({"tutorials", 1, "2a", 1, 2}), "Found ones stay found. My glasses don't.");
+    EXPECT_EQ(profile.getText({"tutorials", 1, "2a", 1, 2}), "Keys I carry out stay found. My glasses don't.");
     EXPECT_EQ(formatNumber(profile, 999) + ' ' + formatNumber(profile, 1'234'567) + ' ' + formatNumber(profile, 1.75), "999 1,234,567 1.75");
     profile.setLanguage("pt_br");
     EXPECT_EQ(profile.getText({"pause"}), "Pausa");
