@@ -93,7 +93,6 @@ void CommandButtons::update() {
     for (const CommandButton& button : buttons) {
         if (!button.isInUse || !scene.digger->isReady()) continue;
         if (const State<Digger>* action = actionOf(button.button)) {
-            hasWaited = false;
             scene.digger->sendCommand(*action);
             break;
         }
@@ -119,12 +118,12 @@ bool CommandButtons::canWait() const { return scene.digger->isGettingUp() && !is
 
 void CommandButtons::forgetPress() {
     waiting.reset();
-    hasWaited = false;
     lastTime = -quickTime;
 }
 
 /// A press that the digger can't take when he is up is forgotten.
 void CommandButtons::giveWaiting() {
+    hasWaited = hasWaited && scene.digger->comboReady;
     if (!waiting || canWait()) return;
     const Press press = *std::exchange(waiting, {});
     hasWaited = true;

@@ -24,7 +24,7 @@
 namespace {
 
 constexpr Point undo{590, 60}, stepBack{80, 1050}, goOn{320, 1050}, undoDeath{320, 840};
-constexpr Point left{80, 1060}, right{560, 1060}, middle{320, 600};
+constexpr Point left{80, 1060}, right{560, 1060}, down{320, 1060}, middle{320, 600};
 
 /// The real play scene, with access to what is inside it. The script names the level and fills the boxes.
 struct LivePlay {
@@ -160,6 +160,17 @@ TEST(Interruptions, aPressDuringTheWalkThatOpensALevelTakesHimOneCellFurther) {
     ASSERT_EQ(live.digger().currentState, &Digger::moveRight);
     live.tap(right, 1000);
     EXPECT_EQ(live.digger().posX, 3);
+}
+
+TEST(Interruptions, aPauseInTheMidstOfAStepMakesTheNextPressNoLeap) {
+    LivePlay live("level\n.D.....\n..d....\nsssssss\n...E...\nsssssss\n");
+    live.wait(2000);
+    live.tap(down, 700); // He has landed, and gets up.
+    live.tap(right, 0);
+    ASSERT_TRUE(live.await([&] { return live.digger().currentState == &Digger::moveRight; }));
+    live.pauseFor(1000);
+    live.tap(right, 0);
+    EXPECT_EQ(live.digger().currentState, &Digger::moveRight);
 }
 
 TEST(Interruptions, theUndoButtonSleepsWhileNothingCanBeTakenBack) {
