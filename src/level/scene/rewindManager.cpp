@@ -58,10 +58,11 @@ RewindManager::Keyframe RewindManager::present() const { return {scene.playTime,
 
 void RewindManager::keepStartOfPlay() { createNewKeyframe(); }
 
+bool RewindManager::hasChanged() const { return hasDiggerChanged() || haveOthersChanged(); }
+
 /// Until the first move a running clock is a change, and the walk that opens the level is none.
-bool RewindManager::hasChanged() const {
-    if (!hasMoved() && scene.levelData.properties.mode == Mode::time) return true;
-    return (hasMoved() && scene.digger->hasChanged()) || haveOthersChanged();
+bool RewindManager::hasDiggerChanged() const {
+    return hasMoved() ? scene.digger->hasChanged() : scene.levelData.properties.mode == Mode::time;
 }
 
 bool RewindManager::haveOthersChanged() const {
@@ -119,7 +120,7 @@ void RewindManager::restart() {
 
 bool RewindManager::canStepBack() const {
     if (!scene.digger->isAlive || count() > firstMove + 1) return true;
-    return count() > startOfPlay && (hasNews || hasChanged());
+    return count() > startOfPlay && (hasNews || hasDiggerChanged());
 }
 
 void RewindManager::openUndo(bool isDeathRewind) {

@@ -68,6 +68,7 @@ private:
     Keyframe present() const;
     bool hasMoved() const { return count() > firstMove; }
     bool hasChanged() const; ///< since the last keyframe
+    bool hasDiggerChanged() const;
     bool haveOthersChanged() const;
     void createNewKeyframe();
     void recordNewest();
