@@ -4,8 +4,8 @@
 //       {"type": "video", "video": "dig", "actionType": "player", "action": "digDown"}]]
 //
 // A bubble's text stands in the language files, under "tutorials", area, level, dog and step. The last step may give
-// the digger a command. A step with "controls" is shown only to who plays so: "oneHanded" is with buttons, the other
-// style is "touch".
+// the digger a command. A step with "controls" is shown only in that control style: "oneHanded", which has the buttons,
+// or "touch".
 #pragma once
 
 #include "base/files.h"
