@@ -44,10 +44,12 @@ DiggerSpeech::DiggerSpeech(HudMoves& hud, NewsArrows& arrows)
       arrows(arrows),
       timers(hud.game.timeline),
       card(hud.game, "colorCard", hud.colorCard, [this] { return std::ranges::any_of(talks, &Running::waitsForTap); }) {
-    hud.colorCard->onTouch = [this](const Touch& touch) {
-        if (touch.phase == Phase::ended) hearTap();
-        return true;
-    };
+    for (const Ref<Rectangle>& area : {hud.colorCard, hud.lowerHud.bar}) {
+        area->onTouch = [this](const Touch& touch) {
+            if (touch.phase == Phase::ended) hearTap();
+            return true;
+        };
+    }
 }
 
 DiggerSpeech::~DiggerSpeech() = default;

@@ -138,8 +138,7 @@ void LowerHudBar::createBar() {
     createMuseumFrame();
 
     const double middle = (visible.left + visible.right) / 2;
-    const auto bar = std::make_shared<Rectangle>(2 * visible.width(), barHeight);
-    bar->onTouch = [](const Touch&) { return true; };
+    bar = std::make_shared<Rectangle>(2 * visible.width(), barHeight);
     add(*barGroup, bar, middle, barMiddle);
     foot = std::make_shared<Rectangle>(2 * visible.width(), barHeight / 2);
     foot->anchorY = 0;

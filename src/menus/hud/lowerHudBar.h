@@ -80,6 +80,7 @@ public:
     const Ref<Group> barGroup = std::make_shared<Group>();      ///< the bar and both frames
     const Ref<Group> portraitFrame = std::make_shared<Group>(); ///< the arch
     const Ref<Group> portrait = std::make_shared<Group>();      ///< the ring and the digger
+    Ref<Rectangle> bar;                                         ///< `DiggerSpeech` takes its touches.
     /// The frame of the wallet. The 60 units of it that show above the bar are about (0, -46) in this group.
     const Ref<Group> museumBarGroup = std::make_shared<Group>();
     Positions museumBarY;

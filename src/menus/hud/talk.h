@@ -16,7 +16,7 @@ struct Talk {
     bool skipAnim = false;      ///< The portrait is in this mood already.
     bool finishOnIdle = false;  ///< At the close the portrait comes back from its mood,
     bool playIdle = false;      ///< and then idles.
-    bool important = false;     ///< A tap on the card closes it, after its first second. The caller shows the card.
+    bool important = false;     ///< A tap on the caller's card or on the bar closes it, after its first second.
     bool notSkippable = false;  ///< Only the caller closes it.
 
     Ref<DisplayObject> highlight{}; ///< gets a news arrow

@@ -176,6 +176,25 @@ TEST(DiggerSpeech, PlaysATutorialTapByTap) {
     EXPECT_EQ(stage.map.updates, 1);
 }
 
+TEST(DiggerSpeech, ATapOnABarClosesATutorialsTalkAndPressesNothing) {
+    HudStage stage;
+    stage.enter(MainMenu{});
+    stage.wait(1000);
+    const Point shop = stage.middleOf("shop"), settings = stage.middleOf("settings"), gold = stage.middleOf("goldButton");
+    for (const BarButton name : stage.hud.lowerHud.allButtons()) stage.hud.button(name).onRelease([] { ADD_FAILURE(); });
+    for (const Point& place : {shop, settings, gold, Point{600, 40}}) {
+        stage.enter(hudState::Tutorial{.sequence = {{"One", Mood::happy}, {"Two", Mood::happy}}});
+        stage.wait(1100);
+        stage.touch(Phase::began, place);
+        stage.wait(100);
+        EXPECT_EQ(stage.shown("speech"), R"("One")");
+        stage.touch(Phase::ended, place);
+        stage.wait(1000);
+        EXPECT_EQ(stage.shown("speech"), R"("Two")") << place.x << ' ' << place.y;
+    }
+    EXPECT_EQ(stage.entries, "mainMenu tutorial tutorial tutorial tutorial ");
+}
+
 TEST(DiggerSpeech, ClosesEachOfTwoTalksInItsOwnTime) {
     HudStage stage;
     std::string closed;
