@@ -56,7 +56,7 @@ constexpr Place places[] = {
     {"areaDescriptions/.*", 26, 402, 2, polaroid},
     {"artifactPacks/.*", 38, 400},
     {"loading", 90, 500},
-    {"tapToUndo", 50, 600},
+    {"tapToUndo", 50, 330}, // The player has three seconds to read it and act.
     {"tapToExit", 40, 600},
     {"outOfDigs", 40, 480},
     {"deathComments/.*", 50, 490},

@@ -20,7 +20,7 @@ constexpr double openIris = 4, wideIris = 8; // scales
 constexpr double tiny = 0.0001;              // the scale of what is shut
 constexpr int countFrom = 3;
 constexpr double tickTime = 1000, pulseTime = 200, blinkTime = 400, fadeTime = 300; // ms
-constexpr double pulseScale = 1.2;
+constexpr double pulseScale = 1.2, dimAlpha = 0.5;
 constexpr int blinks = (countFrom - 1) * 4;
 constexpr double offScreen = 1000;  // units from the middle, where the comments wait
 constexpr double popupRadius = 220; // units, of the lives popup's glow at its widest
@@ -132,9 +132,10 @@ private:
         });
     }
 
+    /// It only dims in between, so that a slow reader isn't interrupted.
     void blinkInvitation() {
         timers.newTimer(
-            blinkTime, blinks, [this] { tapToUndo.view->isVisible = !tapToUndo.view->isVisible; },
+            blinkTime, blinks, [this] { tapToUndo.view->alpha = tapToUndo.view->alpha < 1 ? 1 : dimAlpha; },
             [this] { fade(tapToUndo.view, {.time = blinkTime, .transition = outQuad}); });
     }
 
