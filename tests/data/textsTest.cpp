@@ -18,6 +18,7 @@ struct Place {
 };
 
 using kv_fonts::chat, kv_fonts::polaroid, kv_fonts::title;
+constexpr std::string_view plain; ///< of the engine's notices
 
 /// Buttons and boards shrink a label that is too long. By more than this it would look lost.
 constexpr double leastScale = 0.85;
@@ -64,6 +65,8 @@ constexpr Place places[] = {
     {"screenTutorials/.*", 34, 520, 3},
     {"refillEnergyDigger/.*|buyGold/.*|newOutfit|oneMoment|unable\\w+|restoringPurchases", 34, 520, 2},
     {"outfits/description/.*", 30, 378, 2},
+    {"alerts/notSaved", 40, 480, 1, plain},
+    {"alerts/notSavedWhy", 30, 480, 3, plain},
 };
 
 void forEachText(const Value& value, const std::string& path, const auto& call) {
