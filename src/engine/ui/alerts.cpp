@@ -16,6 +16,11 @@ Ref<Rectangle> newBox(double boxWidth, double boxHeight, const Colour& fill) {
 
 } // namespace
 
+Alerts::Alerts(Engine& engine)
+    : engine(engine),
+      keys(
+          engine.keys, [this](const KeyEvent& event) { return hear(event); }, KeyLayer::alerts) {}
+
 void Alerts::alert(Alert alert) {
     if (alert.buttons.empty()) alert.buttons = {"OK"};
     queue.push_back(std::move(alert));
@@ -25,6 +30,7 @@ void Alerts::alert(Alert alert) {
 }
 
 void Alerts::showFirst() {
+    ++timesShown;
     const Alert& alert = queue.front();
     Group& group = *view.emplace(*engine.stage.alerts);
     group.x = engine.screen.contentWidth / 2;
@@ -59,10 +65,23 @@ void Alerts::showFirst() {
 }
 
 void Alerts::choose(int button) {
+    engine.touches.cancelAll(); // Another finger may still rest on the screen.
     const auto answer = std::move(queue.front().answer);
     queue.pop_front();
     buttons.clear();
     view.reset();
     if (!queue.empty()) showFirst();
     if (answer) answer(button);
+}
+
+/// A key that went down under an alert comes up unheard too, even if that alert has gone meanwhile.
+bool Alerts::hear(const KeyEvent& event) {
+    const auto press = keysDown.extract(event.key);
+    if (event.isDown) {
+        if (isOpen()) keysDown[event.key] = timesShown;
+        return isOpen();
+    }
+    const bool isTaken = isOpen() || press;
+    if (event.key == "back" && press && press.mapped() == timesShown && buttons.size() == 1) choose(1);
+    return isTaken;
 }

@@ -1,9 +1,11 @@
-// Plain messages with buttons, over everything else. The game runs on beneath them.
+// Plain messages with buttons, over everything else. The game runs on beneath them, but hears no touch and no key.
+// The back key presses the button of a message that has only one.
 #pragma once
 
 #include "ui/button.h"
 
 #include <deque>
+#include <map>
 
 class Engine;
 
@@ -15,7 +17,7 @@ struct Alert {
 
 class Alerts {
 public:
-    explicit Alerts(Engine& engine) : engine(engine) {}
+    explicit Alerts(Engine& engine);
 
     /// Waits while others stand.
     void alert(Alert alert);
@@ -24,9 +26,13 @@ public:
 private:
     void showFirst();
     void choose(int button);
+    bool hear(const KeyEvent& event);
 
     Engine& engine;
     std::deque<Alert> queue;
     std::optional<View> view;
     std::vector<std::unique_ptr<PushButton>> buttons;
+    int timesShown = 0;                  ///< tells one alert from the next
+    std::map<std::string, int> keysDown; ///< those that went down under an alert, with its `timesShown`
+    const KeyListener keys;
 };

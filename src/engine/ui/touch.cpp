@@ -98,12 +98,8 @@ void Touches::cancelAll(const Group* within) {
 }
 
 void Keys::deliver(const KeyEvent& key) {
-    std::vector<KeyListener*> asked;
-    for (const bool isGuard : {false, true}) {
-        for (KeyListener* listener : listeners) {
-            if (listener->isGuard == isGuard) asked.push_back(listener);
-        }
-    }
+    std::vector<KeyListener*> asked = listeners;
+    std::ranges::stable_sort(asked, {}, [](const KeyListener* listener) { return listener->layer; });
     while (!asked.empty()) {
         const KeyListener* listener = asked.back();
         asked.pop_back();
@@ -113,8 +109,8 @@ void Keys::deliver(const KeyEvent& key) {
     }
 }
 
-KeyListener::KeyListener(Keys& keys, std::function<bool(const KeyEvent&)> hear, bool isGuard)
-    : keys(keys), hear(std::move(hear)), isGuard(isGuard) {
+KeyListener::KeyListener(Keys& keys, std::function<bool(const KeyEvent&)> hear, KeyLayer layer)
+    : keys(keys), hear(std::move(hear)), layer(layer) {
     keys.listeners.push_back(this);
 }
 

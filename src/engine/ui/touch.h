@@ -65,8 +65,10 @@ struct KeyEvent {
     bool isDown;
 };
 
-/// Asks the newest listener first; one that returns true has taken the key. Guards are asked before all
-/// others.
+/// What lies further up on the screen is asked first.
+enum class KeyLayer { pages, cover, alerts };
+
+/// Asks the newest listener of a layer first; one that returns true has taken the key.
 class Keys {
 public:
     explicit Keys(Inbox& inbox) : inbox(inbox) {}
@@ -85,7 +87,7 @@ private:
 /// Listens for as long as it lives.
 class KeyListener {
 public:
-    KeyListener(Keys& keys, std::function<bool(const KeyEvent&)> hear, bool isGuard = false);
+    KeyListener(Keys& keys, std::function<bool(const KeyEvent&)> hear, KeyLayer layer = KeyLayer::pages);
     KeyListener(const KeyListener&) = delete;
     ~KeyListener();
 
@@ -93,5 +95,5 @@ private:
     friend class Keys;
     Keys& keys;
     const std::function<bool(const KeyEvent&)> hear;
-    const bool isGuard;
+    const KeyLayer layer;
 };

@@ -22,7 +22,7 @@ void TransitionManager::cover(CoverOptions options) {
 
     phase = Phase::covering;
     keyGuard.emplace(
-        game.keys, [](const KeyEvent&) { return true; }, true);
+        game.keys, [](const KeyEvent&) { return true; }, KeyLayer::cover);
     ad = options.showAd;
     if (ad) pendingUncover = std::move(options.uncoverParams);
 

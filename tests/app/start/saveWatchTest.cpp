@@ -48,6 +48,27 @@ TEST_F(FullDisk, isToldWhenPlayStandsStill) {
     }
 }
 
+TEST_F(FullDisk, leavesTheMuseumOpenWhenTheBackKeyClosesItsNotice) {
+    skipTutorials();
+    openMap();
+    route({"museum"});
+    ASSERT_TRUE(waitUntil([&] { return answers("back"); }));
+    fill();
+    wait(200);
+    const auto pressBack = [&] {
+        game->keys.add({"back", true});
+        wait(100);
+        game->keys.add({"back", false});
+        wait(1000);
+    };
+    pressBack();
+    EXPECT_EQ(print("hud")["state"], "museumMenu");
+    EXPECT_EQ(readNotices(), 0);
+    pressBack();
+    EXPECT_EQ(print("hud")["state"], "mainMenu");
+    disk.mend();
+}
+
 TEST_F(FullDisk, letsNoPlayBeginBeneathItsNotice) {
     profile().changeLevel("3");
     game->pages.open(scenes::loadGameScene);

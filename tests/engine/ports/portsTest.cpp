@@ -91,3 +91,44 @@ TEST_F(PortsTest, alertsWaitForEachOtherAndKeepTouchesFromTheGame) {
     tap(onTheRight);
     EXPECT_EQ(heard, (Lines{"2", "1", "touch", "touch"}));
 }
+
+/// `+` is the back key going down and `-` coming up, `x` and `y` another key. `1` and `2` open an alert with so many
+/// buttons, and `t` taps its first one. `(` lays down another finger and `)` lifts it. `w` begins the wipe.
+TEST_F(PortsTest, theBackKeyClosesAnAlertOfOneButtonAndNothingBeneathHearsAKey) {
+    const struct { const char *acts, *heard; } cases[] = {
+        {"+-", "+-"},
+        {"1+-+-", "a+-"},
+        {"11+-+-+-", "aa+-"},
+        {"2+-+-t+-", "a+-"},
+        {"1xy+-xy", "axy"},
+        {"+1-+-+-", "+a+-"},      // pressed before the alert came
+        {"1+t-+-", "a+-"},        // released after it had gone
+        {"11+t-+-+-", "aa+-"},    // released under the next one
+        {"1-+-", "a"},            // released under it only
+        {"1w+-+-", "a"},          // The wipe takes the second press.
+        {"1(+-)()", "a()"},
+        {"1(t)()", "a()"},
+    };
+    for (const auto& [acts, expected] : cases) {
+        std::string told;
+        Listeners listeners(engine.bus);
+        listeners.listen<Touch>([&](const Touch& touch) { told += touch.phase == Phase::began ? '(' : ')'; });
+        const KeyListener beneath(engine.keys, [&](const KeyEvent& key) {
+            told += key.key == "back" ? (key.isDown ? '+' : '-') : (key.isDown ? 'x' : 'y');
+            return true;
+        });
+        std::optional<KeyListener> wipe;
+        for (const char act : std::string(acts)) {
+            constexpr Point onTheLeft{200, 640}, elsewhere{20, 20};
+            if (act == '+' || act == '-') engine.keys.add({"back", act == '+'});
+            if (act == 'x' || act == 'y') engine.keys.add({"x", act == 'x'});
+            if (act == '(' || act == ')') engine.touches.add(act == '(' ? Phase::began : Phase::ended, 2, elsewhere);
+            if (act == '1') engine.alerts.alert({"Title", "Message", {"OK"}, [&](int) { told += 'a'; }});
+            if (act == '2') engine.alerts.alert({"Title", "Message", {"No", "Yes"}, [&](int) { told += 'a'; }});
+            if (act == 'w') wipe.emplace(engine.keys, [](const KeyEvent&) { return true; }, KeyLayer::cover);
+            if (act == 't') tap(onTheLeft);
+            step();
+        }
+        EXPECT_EQ(told, expected) << acts;
+    }
+}

@@ -143,7 +143,7 @@ TEST(Keys, AskGuardsFirstThenTheNewest) {
         inbox.deliver();
         return asked;
     };
-    const KeyListener guard(keys, [&](const KeyEvent&) { return asked += 'g', false; }, true);
+    const KeyListener guard(keys, [&](const KeyEvent&) { return asked += 'g', false; }, KeyLayer::cover);
     const KeyListener old(keys, [&](const KeyEvent&) { return asked += 'o', false; });
     const KeyListener taker(keys, [&](const KeyEvent&) { return asked += 't', true; });
     newest.emplace(keys, [&](const KeyEvent&) {
