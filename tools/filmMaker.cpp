@@ -2,6 +2,7 @@
 #include "audio/soundRecorder.h"
 #include "display/text.h"
 #include "engine/host.h"
+#include "profile/profileManager.h"
 #include "script/script.h"
 
 #include <cstdio>
@@ -128,7 +129,24 @@ void hideTexts(DisplayObject& object) {
     if (const auto* group = dynamic_cast<Group*>(&object)) group->forEachChild(hideTexts);
 }
 
-/// The film of a lesson is the lower square of the screen, with the three buttons. It begins at the script's `shot`.
+/// In a film for the controls without buttons, white spots show where a finger touches the screen. They fade, so a
+/// swipe leaves a trail.
+void showFingers(const Game& game, Group& marks) {
+    marks.forEachChild([](DisplayObject& mark) {
+        mark.alpha -= 0.05;
+        if (mark.alpha <= 0) mark.removeSelf();
+    });
+    if (game.profileManager->getInputType() != "touch") return;
+    for (const Point place : game.touches.places()) {
+        const auto mark = std::make_shared<Circle>(36);
+        mark->x = place.x;
+        mark->y = place.y;
+        mark->alpha = 0.5;
+        marks.insert(mark);
+    }
+}
+
+/// The film of a lesson is the lower square of the screen, where the buttons are. It begins at the script's `shot`.
 /// Its last pictures dissolve into the first one, so that it loops without a jump.
 void saveLesson(const std::string& scriptPath, const std::string& filmPath) {
     constexpr ScreenPixels screen{640, 1024};
@@ -147,7 +165,9 @@ void saveLesson(const std::string& scriptPath, const std::string& filmPath) {
     if (!first) throw ScriptError("the script takes no shot, at which the film would begin");
     Encoder film(filmPath, {side, side});
     std::deque<Pixels> last{*first};
+    const View marks(*run.game.stage.root);
     for (int frame = 0; run.step(); ++frame) {
+        showFingers(run.game, *marks);
         if (frame % framesPerPicture == 0) last.push_back(shot());
         if (last.size() <= dissolving) continue;
         film.add(last.front());

@@ -48,6 +48,12 @@ Ref<DisplayObject> Touches::topmostAt(Point place) const {
     return hits.empty() ? nullptr : hits.front();
 }
 
+std::vector<Point> Touches::places() const {
+    std::vector<Point> places;
+    for (const Finger& finger : fingers) places.push_back(finger.last);
+    return places;
+}
+
 void Touches::deliver(Phase phase, int id, Point place) {
     if (phase == Phase::began) {
         if (find(id)) return;

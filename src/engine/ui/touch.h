@@ -41,6 +41,9 @@ public:
     /// The object that a touch at this place would be offered first, or null.
     Ref<DisplayObject> topmostAt(Point place) const;
 
+    /// Where the fingers lie now.
+    std::vector<Point> places() const;
+
     /// Tells those who hold a touch that it is over, in the whole stage or within one group.
     void cancelAll(const Group* within = nullptr);
 

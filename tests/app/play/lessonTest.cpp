@@ -43,6 +43,12 @@ const std::string oneBubble = "[[" + dog + "]]";
 const std::string corridor = "level\nD...Y..\nssdssss\nssdsssE\nsssssss\n\n";
 const std::string tap = " tap 320 500\n";
 
+/// What the film was made from.
+std::string scriptOf(const fs::path& film) {
+    std::ifstream script((fs::path(PROJECT "/art/films") / film.lexically_relative("video")).replace_extension(".txt"));
+    return {std::istreambuf_iterator<char>(script), {}};
+}
+
 /// The group that shows this text, or null.
 const Group* findHolder(const Group& group, const std::string& wanted) {
     const Group* found = nullptr;
@@ -161,8 +167,12 @@ TEST(ShippedLessons, haveStepsTextsAndFilms) {
         for (int number = 1; number <= std::ssize(loadTutorial(resources, place).list()); ++number) {
             for (const char* controls : {"oneHanded", "touch"}) {
                 for (const LessonStep& step : loadLesson(resources, place, number, controls).steps) { // Faults reach the log.
-                    const fs::path script = fs::path(PROJECT "/art/films") / fs::path(step.film).lexically_relative("video");
-                    EXPECT_TRUE(step.film.empty() || fs::exists(fs::path(script).replace_extension(".txt"))) << step.film;
+                    if (!step.film.empty()) {
+                        const std::string script = scriptOf(step.film);
+                        EXPECT_FALSE(script.empty()) << step.film;
+                        EXPECT_EQ(script.starts_with("box settings controls touch"), controls == std::string("touch"))
+                            << step.film << " shows buttons that the player doesn't have, or lacks his";
+                    }
                     for (const Value& texts : languages) {
                         EXPECT_TRUE(step.actor.empty() || texts["tutorials"][place.area][place.level][number][step.number])
                             << "step " << step.number << " has no text";
@@ -170,6 +180,15 @@ TEST(ShippedLessons, haveStepsTextsAndFilms) {
                 }
             }
         }
+    }
+}
+
+/// A player may tap the film away after a moment. It repeats, so he has to end where he began.
+TEST(ShippedLessons, theFilmOfTheLeapBeginsWithOne) {
+    for (const char* film : {"video/leap.mp4", "video/touch/leap.mp4"}) {
+        std::string script = scriptOf(film);
+        script.replace(script.find("shot first"), 10, "print player\n3850 print player\n5450 print player");
+        EXPECT_EQ(Visit(script).all("print player", "posX"), "3 5 3") << film;
     }
 }
 
