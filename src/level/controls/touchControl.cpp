@@ -15,6 +15,10 @@ constexpr double upperBar = 105;
 constexpr double holdDelay = 200; // ms
 constexpr double tapTime = 300;
 
+bool isSwipe(const Touch& touch) {
+    return std::max(std::abs(touch.x - touch.startX), std::abs(touch.y - touch.startY)) > swipe;
+}
+
 } // namespace
 
 TouchControl::TouchControl(Scene& scene, CommandButtons& buttons, LookAhead& lookAhead)
@@ -58,9 +62,12 @@ bool TouchControl::touchPress(const Touch& touch) {
         startTime = scene.game.time();
         timers.cancelAll();
         timers.newTimer(holdDelay, [this, zone = zoneAt(touch.x, touch.y)] { buttons.hold(zone); });
-    } else if (touch.phase != Phase::moved) {
+    } else if (touch.phase == Phase::moved) {
+        if (isSwipe(touch)) timers.cancelAll(); // A finger that travels is not held.
+    } else {
         timers.cancelAll();
-        if (touch.phase == Phase::ended && scene.game.time() - startTime < tapTime) follow(touch);
+        const bool isSlowSwipe = isSwipe(touch) && !buttons.isHeld();
+        if (touch.phase == Phase::ended && (isSlowSwipe || scene.game.time() - startTime < tapTime)) follow(touch);
         buttons.release();
     }
     return true;

@@ -16,7 +16,12 @@ struct TouchPlay : Play {
 
 void swipe(Play& play, Point from, Point to, double time = 100) {
     play.game.touches.add(Phase::began, 1, from);
-    play.wait(time).game.touches.add(Phase::ended, 1, to);
+    const double start = play.game.time();
+    for (double way = 0; way < 1; way = (play.game.time() - start) / time) {
+        play.game.touches.add(Phase::moved, 1, {std::lerp(from.x, to.x, way), std::lerp(from.y, to.y, way)});
+        play.wait(1);
+    }
+    play.game.touches.add(Phase::ended, 1, to);
     play.wait(1);
 }
 
@@ -79,6 +84,25 @@ TEST(TouchStyle, leapsWithASwipeAndGoesOnWhileAFingerStays) {
         ..D....
         sssssss)");
     tap(play, onTheRight, 1500);
+    play.settles(R"(
+        ......D
+        sssssss)");
+}
+
+TEST(TouchStyle, takesASlowSwipeForNoHeldFinger) {
+    TouchPlay play(R"(
+        ...D...
+        sssssss)");
+    swipe(play, onTheLeft, onTheRight, 300);
+    play.settles(R"(
+        .....D.
+        sssssss)");
+    swipe(play, onTheLeft, {onTheLeft.x, onTheLeft.y - 200}, 500); // He looks ahead, until the next tap.
+    tap(play, onTheRight);
+    play.settles(R"(
+        .....D.
+        sssssss)");
+    tap(play, onTheRight);
     play.settles(R"(
         ......D
         sssssss)");
