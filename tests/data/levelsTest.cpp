@@ -20,21 +20,21 @@ DrawnLevel drawn(const std::string& drawing) {
     return readDrawnLevel(drawing, fault).value();
 }
 
-void forEachShippedMap(const std::function<void(const Value& map, const DrawnLevel& level)>& examine) {
+void forEachShippedMap(const std::function<void(const std::string& file, const Value& map, const DrawnLevel& level)>& examine) {
     int levels = 0;
     for (const auto& entry : std::filesystem::recursive_directory_iterator(RESOURCES "/data/levels/world1")) {
         if (!entry.is_regular_file() || !isLevelName(entry.path().stem().string())) continue;
         const std::string file = entry.path().lexically_relative(RESOURCES);
         SCOPED_TRACE(file);
         const Value map = loadJson(resources, file);
-        examine(map, readMap(map, file).value());
+        examine(file, map, readMap(map, file).value());
         ++levels;
     }
     EXPECT_EQ(levels, 88);
 }
 
 void forEachShippedLevel(const std::function<void(const DrawnLevel&)>& examine) {
-    forEachShippedMap([&](const Value&, const DrawnLevel& level) { examine(level); });
+    forEachShippedMap([&](const std::string&, const Value&, const DrawnLevel& level) { examine(level); });
 }
 
 constexpr Seconds endless{600}; ///< so that a slow build gives the same answers
@@ -53,6 +53,20 @@ TEST(ShippedLevels, areWonByTheirWays) {
         // The first star of a dig level stands for digs that are left.
         const bool isDig = level.level.properties.mode == Mode::dig;
         EXPECT_TRUE(!isDig || thorough.scene.gameManager->getScore().dig.collected > 0);
+    });
+}
+
+TEST(ShippedLevels, areWonByAPersonsTaps) {
+    forEachShippedMap([](const std::string& file, const Value&, const DrawnLevel& level) {
+        for (const std::string& way : {level.win, level.all}) {
+            // A person's leaps take longer, and there they come when the gears have turned.
+            const bool meetsGears = file.ends_with("area4/11.json") || file.ends_with("area4/18.json") || (file.ends_with("area4/8.json") && way == level.all);
+            if (meetsGears) continue;
+            Playthrough run(resources, level.level);
+            run.tap(way);
+            run.play("_");
+            EXPECT_TRUE(way == level.all ? run.isPerfect() : run.scene.hasWon) << way;
+        }
     });
 }
 
@@ -107,7 +121,7 @@ TEST(MapFiles, showEveryLetterInTheEditorAsItIs) {
 }
 
 TEST(MapFiles, offerTheWholePaletteInEveryLevel) {
-    forEachShippedMap([](const Value& map, const DrawnLevel& level) {
+    forEachShippedMap([](const std::string&, const Value& map, const DrawnLevel& level) {
         EXPECT_EQ(map["tilesets"], decode(writeMap(level)).value()["tilesets"]) << "run tools/levels palette";
     });
 }

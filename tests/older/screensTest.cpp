@@ -59,7 +59,7 @@ TEST(OlderScreens, TheStageSelectGoesFromThePhotographToTheMapAndBack) {
 
     walk.profile().cashInGold(5);
     EXPECT_EQ(walk.soundsIn("0 touch began 45 45\n 100 touch cancelled 45 45\n 200 end"), 2);
-    EXPECT_EQ(walk.soundsIn("0 press level\n 500 press play\n 600 press exit\n 2500 end"), 0);
+    EXPECT_EQ(walk.soundsIn("0 press level\n 500 press play\n 650 press exit\n 2500 end"), 0);
     EXPECT_TRUE(walk.says("1234") && walk.says("0/0"));
     EXPECT_FALSE(walk.says("2") || walk.says("Play"));
     EXPECT_EQ(walk.count("enterPolaroid"), 1);
@@ -67,7 +67,7 @@ TEST(OlderScreens, TheStageSelectGoesFromThePhotographToTheMapAndBack) {
 
     walk.playOn("0 addMapStats stars 1\n 0 addMapStats chest 2\n 0 addMapStats crowns 1\n 0 addMapStats crowns 9");
     EXPECT_TRUE(walk.says("1/54") && walk.says("0/3") && walk.says("1/18"));
-    walk.playOn("0 press exit\n 100 addMapStats stars 1");
+    walk.playOn("0 press exit\n 150 addMapStats stars 1");
     EXPECT_TRUE(walk.says("4/270"));
 
     walk.playOn("1000 showLockedButton\n 1100 showPlayButton\n 2500 end");
@@ -114,7 +114,7 @@ TEST(OlderScreens, ALevelOfTheMapGoesFromLockedToCrowned) {
 }
 
 TEST(OlderScreens, TheScrollHidesItsContentsOnlyWhenItHasClosed) {
-    Walk walk("scroll", "1000 press rollUp\n 1550 end");
+    Walk walk("scroll", "1000 press rollUp\n 1600 end");
     EXPECT_TRUE(walk.says("Roll up"));
     walk.playOn("100 end");
     EXPECT_FALSE(walk.says("Roll up"));

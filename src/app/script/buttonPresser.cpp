@@ -1,11 +1,11 @@
 #include "script/buttonPresser.h"
 
 #include "engine/engine.h"
+#include "script/hands.h"
 
 namespace {
 
 // All in ms.
-constexpr double pressTime = 50;
 constexpr double routeBreath = 100; // after a finger has lifted, for its button to act
 constexpr double routePatience = 30'000;
 constexpr double longestMonkeyPause = 1500;
@@ -38,7 +38,7 @@ std::optional<ButtonPresser::Waypoint> ButtonPresser::step(Engine& engine) {
 }
 
 void ButtonPresser::touch(Engine& engine, Point place) {
-    fingers.push_back({++lastFinger, place, engine.time() + pressTime});
+    fingers.push_back({++lastFinger, place, engine.time() + tapTime});
     engine.touches.add(Phase::began, lastFinger, place);
 }
 

@@ -1,16 +1,33 @@
 #include "script/hands.h"
 
+#include "controls/uiManager.h"
+#include "core/game.h"
 #include "scene/scene.h"
+
+namespace {
+
+constexpr double secondTap = 180; // ms from the first of two quick taps
+
+} // namespace
 
 Button buttonOf(char letter) {
     const int capital = std::toupper(letter);
     return capital == 'L' ? Button::left : capital == 'R' ? Button::right : Button::down;
 }
 
-void Hands::update() {
-    hasTapped = false;
-    while (!isDone() && !hasTapped && give(way[next])) ++next;
+void touchButton(const Scene& scene, Timers& timers, Button button, double time) {
+    const int finger = 2 + int(button); // The first one taps and swipes.
+    const Point place = scene.uiManager->placeOf(button);
+    Touches& touches = scene.game.touches;
+    touches.add(Phase::began, finger, place);
+    timers.newTimer(time, [=, &touches] { touches.add(Phase::ended, finger, place); });
 }
+
+void Hands::update() {
+    while (next < way.size() && scene.playTime >= nextTap && give(way[next])) ++next;
+}
+
+bool Hands::isDone() const { return next == way.size() && scene.playTime >= nextTap; }
 
 bool Hands::give(char letter) {
     if (letter == '_') return scene.isAtRest();
@@ -18,10 +35,13 @@ bool Hands::give(char letter) {
     Digger& digger = *scene.digger;
     const Button button = buttonOf(letter);
     if ((isHalfGiven ? digger.comboReady : digger.isReady()) && digger.actionOf(button)) {
-        hasTapped = bool(tap);
-        if (tap) tap(button);
-        else digger.press(button);
         isHalfGiven = !isHalfGiven && std::islower(letter);
+        if (tap) {
+            tap(button);
+            nextTap = scene.playTime + (isHalfGiven ? secondTap : tapTime + frameTime);
+        } else {
+            digger.press(button);
+        }
         return !isHalfGiven;
     }
     if (isHalfGiven ? !digger.isReady() : !scene.isAtRest()) return false;

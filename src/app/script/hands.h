@@ -12,15 +12,20 @@
 
 Button buttonOf(char letter);
 
+constexpr int tapTime = 100; ///< ms that a person's finger stays on a button
+
+/// A finger touches one of the three command buttons, and `timers` lift it.
+void touchButton(const Scene& scene, Timers& timers, Button button, double time = tapTime);
+
 class Hands {
 public:
-    /// With `tap` the presses go through it, one in a frame, and reach the digger before the next.
+    /// With `tap` the presses go through it, at the pace of a person's finger.
     Hands(Scene& scene, std::string_view way, std::function<void(Button)> tap = {})
         : scene(scene), way(way), tap(std::move(tap)) {}
 
     /// Between two frames.
     void update();
-    bool isDone() const { return next == way.size(); }
+    bool isDone() const;
 
     int refused = 0; ///< presses that he didn't take, however long they waited
 
@@ -32,7 +37,7 @@ private:
     Scene& scene;
     const std::string way;
     const std::function<void(Button)> tap;
-    bool hasTapped = false; ///< in this frame
+    double nextTap = 0; ///< play time; until then the finger is busy
     std::size_t next = 0;
     bool isHalfGiven = false; ///< of a double press
 

@@ -1,8 +1,8 @@
 #include "script/playthrough.h"
 
+#include "controls/uiManager.h"
 #include "scene/gameManager.h"
 #include "scene/rewindManager.h"
-#include "script/hands.h"
 
 namespace {
 
@@ -16,9 +16,19 @@ Playthrough::Playthrough(const Files& resources, const LevelData& level, const S
     scene.start();
 }
 
-bool Playthrough::play(std::string_view way) {
-    Hands hands(scene, way);
-    for (const double end = game.time() + patience * double(way.size()); !isOver() && game.time() < end; step()) {
+bool Playthrough::play(std::string_view way) { return follow({scene, way}, way.size()); }
+
+bool Playthrough::tap(std::string_view way) {
+    const auto tapButton = [this](Button button) {
+        // The dog's lesson would free the buttons, but here nobody shows it.
+        if (scene.uiManager->isLockedForLesson()) scene.uiManager->lockForLesson(false);
+        touchButton(scene, fingers, button);
+    };
+    return follow({scene, way, tapButton}, way.size());
+}
+
+bool Playthrough::follow(Hands hands, std::size_t presses) {
+    for (const double end = game.time() + patience * double(presses); !isOver() && game.time() < end; step()) {
         hands.update();
         if (hands.isDone()) break;
     }

@@ -4,6 +4,7 @@
 #include "core/game.h"
 #include "digger/digger.h"
 #include "scene/scene.h"
+#include "script/hands.h"
 
 class Playthrough {
 public:
@@ -11,6 +12,8 @@ public:
 
     /// A way, as Hands give it. Answers whether the digger took every press of it.
     bool play(std::string_view way);
+    /// The same by a person's finger on the buttons.
+    bool tap(std::string_view way);
     /// Waits for the digger, then presses the button whether or not he takes it.
     void press(Button button);
     /// Until he takes commands again, or it is over.
@@ -30,6 +33,8 @@ public:
 
 private:
     void step() { game.step(frameTime); }
+    bool follow(Hands hands, std::size_t presses);
 
     Listeners frames{game.bus};
+    Timers fingers{game.timeline};
 };

@@ -4,6 +4,7 @@
 #include "core/settings.h"
 #include "kinds/drawnLevel.h"
 #include "ports/scriptedPorts.h"
+#include "script/hands.h"
 
 #include <charconv>
 #include <istream>
@@ -152,7 +153,7 @@ void Script::follow(Game& game, const Line& line) {
         }
     } else if (words[0] == "tap" && count == 3) {
         touch(now, Phase::began, words[1], words[2]);
-        return touch(now + 50, Phase::ended, words[1], words[2]);
+        return touch(now + tapTime, Phase::ended, words[1], words[2]);
     } else if (words[0] == "swipe" && count == 5 && number(1) && number(2) && number(3) && number(4)) {
         touch(now, Phase::began, words[1], words[2]);
         for (double i = 1; i <= swipeSteps; ++i) {

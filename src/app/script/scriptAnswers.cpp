@@ -8,15 +8,6 @@
 #include "scene/scene.h"
 #include "world/grid.h"
 
-namespace {
-
-constexpr int usualPress = 50; // ms
-
-/// The first finger taps and swipes.
-int fingerOf(Button button) { return 2 + int(button); }
-
-} // namespace
-
 ScriptAnswers::ScriptAnswers(GameScene& play)
     : scene(*play.scene), listeners(play.game.bus), timers(play.game.timeline) {
     listeners.listen<ScriptLine>([this](const ScriptLine& line) { hear(line); });
@@ -33,7 +24,7 @@ void ScriptAnswers::hear(const ScriptLine& line) {
         return place < line.words.size() ? std::atoi(line.words[place].c_str()) : usual;
     };
     if (verb == "press") {
-        if (press(what, number(2, usualPress))) line.answer({});
+        if (press(what, number(2, tapTime))) line.answer({});
     } else if (verb == "command" && Digger::stateNamed(what)) {
         scene.digger->sendCommand(*Digger::stateNamed(what));
         line.answer({});
@@ -41,7 +32,7 @@ void ScriptAnswers::hear(const ScriptLine& line) {
         hands.emplace(scene, what);
         line.answer({});
     } else if (verb == "taps") {
-        hands.emplace(scene, what, [this](Button button) { tap(button); });
+        hands.emplace(scene, what, [this](Button button) { touchButton(scene, timers, button); });
         line.answer({});
     } else if (verb == "skip" && what == "lessons") {
         skipsLessons = true;
@@ -57,17 +48,8 @@ void ScriptAnswers::hear(const ScriptLine& line) {
 bool ScriptAnswers::press(const std::string& name, double time) {
     const auto button = std::ranges::find(buttonNames, name);
     if (button == std::end(buttonNames)) return false;
-    const int finger = fingerOf(Button(button - buttonNames));
-    const Point place = scene.uiManager->placeOf(Button(button - buttonNames));
-    Touches& touches = scene.game.touches;
-    touches.add(Phase::began, finger, place);
-    timers.newTimer(time, [=, &touches] { touches.add(Phase::ended, finger, place); });
+    touchButton(scene, timers, Button(button - buttonNames), time);
     return true;
-}
-
-void ScriptAnswers::tap(Button button) {
-    for (const Phase phase : {Phase::began, Phase::ended})
-        scene.game.touches.add(phase, fingerOf(button), scene.uiManager->placeOf(button));
 }
 
 Value ScriptAnswers::describePlayer() const {

@@ -22,7 +22,6 @@ public:
 private:
     void hear(const ScriptLine& line);
     bool press(const std::string& button, double time);
-    void tap(Button button);
     Value describePlayer() const;
     Value describeCell(GridCell place) const;
 

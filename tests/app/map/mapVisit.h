@@ -6,6 +6,7 @@
 #include "hud/gameHud.h"
 #include "profile/profileManager.h"
 #include "script/buttonPresser.h"
+#include "script/hands.h"
 #include "start/startUp.h"
 #include "textsIn.h"
 
@@ -73,7 +74,7 @@ struct MapVisit : testing::Test {
 
     void press(const std::string& name) {
         EXPECT_TRUE(presser.press(*game, name)) << name;
-        wait(100);
+        wait(tapTime + 50);
     }
 
     /// Presses each button as soon as it answers. Throws when one doesn't, since nothing after it would make sense.

@@ -306,7 +306,8 @@ TEST_F(MuseumVisit, scrollLeadsToTheNextAreaUnlessPlayComesFirst) {
     profile().setAreaUnlocks(2, true);
     openMenu();
     askFor("polaroidMenu", R"({"newUnlock":true})");
-    route({"polaroidPlay"}); // 100 ms before the step
+    ASSERT_TRUE(waitUntil([&] { return answers("polaroidPlay"); }));
+    for (const Phase phase : {Phase::began, Phase::ended}) touch(phase, button("polaroidPlay")->middle); // before the step
     EXPECT_FALSE(waitUntil([&] { return answers("rightArrow") || answers("back") || shows("Sunken Ruins"); }, 1500));
     ASSERT_TRUE(reachMenu());
     EXPECT_EQ(profile().getCurrentPosition().area, 1);

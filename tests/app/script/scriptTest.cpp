@@ -23,8 +23,8 @@ std::string printed(const std::string& text) {
 TEST(Script, PrintsWhatTheGameAnnouncesAndWhatItIsAsked) {
     const std::string text = printed("scene loadGameScene\n200 tap 320 60\n300 print nothing\n400 end\n500 tap 1 1");
     constexpr std::string_view last = R"({"time":217,"name":"touch","phase":"began","x":320,"y":60}
-{"time":267,"name":"touch","phase":"ended","x":320,"y":60}
 {"time":300,"name":"error","line":3,"nobodyKnows":"print nothing"}
+{"time":317,"name":"touch","phase":"ended","x":320,"y":60}
 )";
     EXPECT_TRUE(text.ends_with(last)) << text;
 }

@@ -48,6 +48,8 @@ struct Device : MapVisit {
 
     /// From now on a finger taps this way on the level's buttons.
     void tapOut(const std::string& way) { game->bus.send(ScriptLine{{"taps", way}, [](const Value&) {}}); }
+    /// The digger goes this way by himself.
+    void goOut(const std::string& way) { game->bus.send(ScriptLine{{"way", way}, [](const Value&) {}}); }
 
     void tap(Point place) {
         touch(Phase::began, place);

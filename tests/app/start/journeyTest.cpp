@@ -59,9 +59,12 @@ struct Journey : Device {
     void takeEverything(const CurrentPosition& place) {
         ASSERT_EQ(ProfileManager::progressKey(profile().getCurrentPosition()), ProfileManager::progressKey(place));
         const DrawnLevel drawn = currentLevel();
-        for (const int worth : Playthrough(game->files, drawn.level).scene.gameManager->getScore().diamond.list) levelDiamonds += worth;
-
-        tapOut(drawn.all);
+        Playthrough trial(game->files, drawn.level);
+        for (const int worth : trial.scene.gameManager->getScore().diamond.list) levelDiamonds += worth;
+        trial.tap(drawn.all);
+        trial.play("_");
+        // Among gears a few ways are too quick for a person's fingers.
+        trial.isPerfect() ? tapOut(drawn.all) : goOut(drawn.all);
         complyUntil("the exit", [this] { return overlay() == "victoryOverlay" || overlay() == "deathOverlay"; });
         if (overlay() == "deathOverlay") throw std::runtime_error("He died.");
         won.push_back(place);
