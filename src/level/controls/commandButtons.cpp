@@ -13,12 +13,15 @@ constexpr double margin = 15;
 constexpr Size catchSize{250, 200};
 constexpr double greyDelay = 250, greyTime = 150; // ms
 constexpr double quickTime = 295;                 // ms between two presses that make a leap: 18 frames are too many
+constexpr double rescueTime = 301;                // the same where a step leads into danger: 18 frames are not
 
 constexpr std::string_view stateNames[] = {"Invalid", "Valid", "ValidPress", "InvalidPress", "Combo"};
 
 std::string frameOf(Button button, ButtonState state) {
     return std::string(buttonNames[int(button)]).append("_").append(stateNames[int(state)]);
 }
+
+int directionOf(Button button) { return button == Button::left ? -1 : button == Button::right ? 1 : 0; }
 
 } // namespace
 
@@ -75,7 +78,15 @@ const State<Digger>* CommandButtons::actionOf(Button button) const {
 }
 
 bool CommandButtons::isQuick(Button button) const {
-    return offersCombos && button == lastButton && scene.playTime - lastTime < quickTime;
+    return offersCombos && button == lastButton && scene.playTime < lastTime + longestPause();
+}
+
+double CommandButtons::longestPause() const {
+    return scene.digger->stepsIntoDanger(directionOf(lastButton)) ? rescueTime : quickTime;
+}
+
+double CommandButtons::timeToLeap() const {
+    return held || !actionOf(lastButton) ? 0 : lastTime + longestPause() - scene.playTime;
 }
 
 void CommandButtons::update() {
@@ -90,6 +101,7 @@ void CommandButtons::update() {
         changeState(button, actionOf(button.button) ? offer : ButtonState::Invalid);
         if (button.buttonState == ButtonState::Invalid) fadeToGrey(button);
     }
+    if (hasFollowed && scene.playTime - lastTime < stepTime) return; // It may still be a tap.
     for (const CommandButton& button : buttons) {
         if (!button.isInUse || !scene.digger->isReady()) continue;
         if (const State<Digger>* action = actionOf(button.button)) {
@@ -134,7 +146,7 @@ void CommandButtons::giveWaiting() {
 bool CommandButtons::give(const Press& press) {
     const State<Digger>* action = actionOf(press.button);
     if (!action) return false;
-    const int direction = press.button == Button::left ? -1 : press.button == Button::right ? 1 : 0;
+    const int direction = directionOf(press.button);
     const State<Digger>& leap = direction < 0 ? Digger::dashLeft : Digger::dashRight;
     const bool isWalk = action == &Digger::moveLeft || action == &Digger::moveRight;
     if (press.gesture == Gesture::quickPress && isWalk) action = &leap;
@@ -148,6 +160,7 @@ bool CommandButtons::give(const Press& press) {
     }
     invalid.cancelInvalid();
     scene.digger->sendCommand(*action);
+    hasFollowed = true;
     return true;
 }
 
@@ -164,7 +177,7 @@ void CommandButtons::command(Button button) {
     lastButton = button;
     lastTime = scene.playTime;
     if (isTaken || scene.hasWon) return;
-    const int columns = button == Button::left ? -1 : button == Button::right ? 1 : 0;
+    const int columns = directionOf(button);
     const int rows = button == Button::down ? 1 : 0;
     const GridInfo* cell = scene.digger->neighbour(columns, rows);
     if (cell && cell->showInvalid) {
@@ -174,6 +187,7 @@ void CommandButtons::command(Button button) {
 
 void CommandButtons::hold(Button button) {
     held = true;
+    hasFollowed = false;
     buttons[std::size_t(button)].isInUse = true;
 }
 

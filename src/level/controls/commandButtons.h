@@ -25,6 +25,8 @@ public:
     bool offersCombos = true;       ///< a second press during a walk or dig
     Point placeOf(Button button) const { return buttons[std::size_t(button)].graphic->toContent({}); }
     bool isHeld() const { return held; }
+    /// In ms, how long a second tap can still make a leap of the step that the last one has begun.
+    double timeToLeap() const;
 
     /// The command that a press would give now, or null.
     const State<Digger>* actionOf(Button button) const;
@@ -56,6 +58,7 @@ private:
     };
     bool canWait() const;
     bool isQuick(Button button) const;
+    double longestPause() const; ///< in ms, from the last press to a second one that makes a leap
     bool give(const Press& press);
     void giveWaiting();
     void place(CommandButton& button);
@@ -68,6 +71,7 @@ private:
     const SpriteData sheet;
     std::array<CommandButton, 3> buttons;
     bool held = false;
+    bool hasFollowed = false; ///< the digger has taken the press that is held
     std::optional<Press> waiting;
     bool hasWaited = false; ///< the press that began the step under way
     Button lastButton{};

@@ -111,6 +111,7 @@ void UiManager::collectFeedback(const CollectFeedback& params) { feedback.collec
 void UiManager::updateUndoButton() { undoButton->updateButton(); }
 void UiManager::cancelLookAhead() { lookAhead->end(); }
 Point UiManager::placeOf(Button button) const { return commandButtons->placeOf(button); }
+double UiManager::timeToLeap() const { return commandButtons->timeToLeap(); }
 
 void UiManager::lockControls(bool areLocked) {
     commandButtons->isLocked = areLocked;

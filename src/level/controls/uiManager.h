@@ -36,6 +36,7 @@ public:
     void updateUndoButton();
     void cancelLookAhead();
     Point placeOf(Button button) const; ///< on the screen
+    double timeToLeap() const;          ///< in ms, in which a second tap can still make a leap of the step
     void logLevelTimer();               ///< tells the tally how long a won time level took
     int getCheckpoint() const;          ///< lines of a dig level that the digger has reached
     /// Until it is told otherwise, no command is taken.

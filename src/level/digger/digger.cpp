@@ -92,6 +92,11 @@ const State<Digger>* Digger::actionOf(Button button) const {
     return cell->isStaticPushable || givesWay ? choose(pushLeft, pushRight) : nullptr;
 }
 
+bool Digger::stepsIntoDanger(int direction) const {
+    const GridInfo* floor = scene.grid->getGridInfo({startMove_posX.value_or(posX) + direction, posY + 1});
+    return floor && (!floor->isClosedTop || floor->isDeadly || floor->isTrapped);
+}
+
 bool Digger::isBusy() const {
     const GridInfo* below = neighbour(0, 1);
     return !isReady() || (below && !below->isClosedTop && !hasArrived());

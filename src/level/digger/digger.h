@@ -38,6 +38,8 @@ struct DiggerRecord {
     bool operator==(const DiggerRecord&) const = default;
 };
 
+constexpr double stepTime = 220; ///< ms, of a walk by one cell
+
 enum class Button { left, right, down };
 constexpr std::string_view buttonNames[] = {"left", "right", "down"};
 enum class Voice { jibb, exert, happy };
@@ -59,6 +61,8 @@ public:
     void press(Button button);
     /// Whether he takes any command now.
     bool isReady() const { return currentState == &idle; }
+    /// A step to this side ends over a gap, lava or a trap.
+    bool stepsIntoDanger(int direction) const;
     /// He has landed from a fall, and takes commands in a moment.
     bool isGettingUp() const { return currentState == &falling && !isFalling && isInPlay(); }
     /// He is neither dead nor out of the level, where nothing can happen to him any more.

@@ -1,5 +1,6 @@
 // The digger walks one cell to a side. A second press on the way makes it a leap, which counts from the cell he came
 // from and carries him over a gap.
+#include "controls/uiManager.h"
 #include "core/game.h"
 #include "digger/digger.h"
 #include "scene/fxManager.h"
@@ -8,8 +9,7 @@
 
 namespace {
 
-constexpr double moveSpeed = 220; // ms
-constexpr double dashSpeed = 100;
+constexpr double dashSpeed = 100;   // ms
 constexpr double returnSpeed = 150; // also for the last half of the way into the exit
 
 Tint halfWhite(const Tint& tint) { return {(255 + tint.red) / 2, (255 + tint.green) / 2, (255 + tint.blue) / 2}; }
@@ -32,7 +32,7 @@ protected:
         digger.fadeShadow(0.4);
         digger.startMove_posX = digger.posX;
         digger.comboReady = true;
-        go(digger, 1, moveSpeed, outQuad);
+        go(digger, 1, stepTime, outQuad);
         const GridInfo* below = digger.neighbour(0, 1);
         if (below && below->isStepTrigger) {
             digger.scene.worldManager->stepOff(digger.cell().below(), digger);
@@ -60,8 +60,15 @@ protected:
                      .speed = speed,
                      .transition = transition,
                      .callback = [this, &digger] {
-                         if (takeUpCells(digger)) digger.actionComplete();
+                         if (takeUpCells(digger)) arrive(digger);
                      }});
+    }
+
+    /// Where he would fall or die, he waits for the second tap that carries him on.
+    void arrive(Digger& digger) const {
+        const double wait = digger.stepsIntoDanger(direction) ? digger.scene.uiManager->timeToLeap() : 0;
+        if (wait <= 0) return digger.actionComplete();
+        digger.timers.newTimer(wait, [&digger] { digger.actionComplete(); });
     }
 
     /// The digger enters every cell on his way, however long the frame was. He turns back before one that has closed,

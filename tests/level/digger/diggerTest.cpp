@@ -203,6 +203,55 @@ TEST_F(DiggerTest, leapsOnlyWithTwoPressesThatFollowQuickly) {
     }
 }
 
+TEST_F(DiggerTest, leapsByTwoTapsOfAPersonAndStops) {
+    const struct {
+        const char* rule;
+        double pause; ///< ms from the first tap, of 100 ms, to the second
+        double hold;  ///< ms that the second one lasts
+        const char* before;
+        const char* after;
+    } cases[] = {
+        {"over a gap", 300, 100, "D......\ns.sssss\nsssssss", "..D.... s.sssss sssssss"},
+        {"over lava", 300, 100, "D......\nslsssss\nsssssss", "..D.... slsssss sssssss"},
+        {"over a trap", 300, 100, "DT.....\nsssssss", ".TD.... sssssss"},
+        {"with a finger that is slow to leave", 130, 200, "D......\ns.sssss\nsssssss", "..D.... s.sssss sssssss"},
+        {"and goes on if it stays", 130, 300, "D......\ns.sssss\nsssssss", "...D... s.sssss sssssss"},
+        {"two steps on firm ground", 290, 100, "D..s...\nsssssss", "..Ds... sssssss"},
+        {"too late over a gap", 340, 100, "D......\ns.sssss\nsssssss", "....... sDsssss sssssss"},
+        {"into a pit before a wall", 250, 100, "D.s....\ns.sssss\nsssssss", "..s.... sDsssss sssssss"},
+    };
+    for (const auto& [rule, pause, hold, before, after] : cases) {
+        SCOPED_TRACE(rule);
+        Play play(before);
+        Timers fingers(play.game.timeline);
+        touchButton(play.scene, fingers, right);
+        fingers.newTimer(pause, [&, hold = hold] { touchButton(play.scene, fingers, right, hold); });
+        play.settles(after);
+    }
+}
+
+TEST_F(DiggerTest, hangsOverAGapOnlyAfterATapThatASecondCouldFollow) {
+    const struct {
+        const char* rule;
+        double hold; ///< ms that the press lasts
+        const char* picture;
+        double falls; ///< ms after the press
+    } cases[] = {
+        {"a tap", 100, "D..\ns.s\nsss", 317},
+        {"a held button", 300, "D..\ns.s\nsss", 233},
+        {"a wall behind the gap", 100, "D.s\ns.s\nsss", 233},
+    };
+    for (const auto& [rule, hold, picture, falls] : cases) {
+        SCOPED_TRACE(rule);
+        Play play(picture);
+        Timers fingers(play.game.timeline);
+        touchButton(play.scene, fingers, right, hold);
+        const double start = play.game.time();
+        while (play.scene.digger->currentState != &Digger::falling && play.game.time() < start + 1000) play.wait(1);
+        EXPECT_NEAR(play.game.time() - start, falls, 20);
+    }
+}
+
 TEST_F(DiggerTest, servesOneFingerAtATime) {
     Play play(R"(
         .D.
