@@ -30,7 +30,6 @@ void Alerts::alert(Alert alert) {
 }
 
 void Alerts::showFirst() {
-    ++timesShown;
     const Alert& alert = queue.front();
     Group& group = *view.emplace(*engine.stage.alerts);
     group.x = engine.screen.contentWidth / 2;
@@ -76,12 +75,9 @@ void Alerts::choose(int button) {
 
 /// A key that went down under an alert comes up unheard too, even if that alert has gone meanwhile.
 bool Alerts::hear(const KeyEvent& event) {
-    const auto press = keysDown.extract(event.key);
-    if (event.isDown) {
-        if (isOpen()) keysDown[event.key] = timesShown;
-        return isOpen();
-    }
-    const bool isTaken = isOpen() || press;
-    if (event.key == "back" && press && press.mapped() == timesShown && buttons.size() == 1) choose(1);
-    return isTaken;
+    if (!event.isDown) return keysDown.erase(event.key) || isOpen();
+    if (!isOpen()) return false;
+    keysDown.insert(event.key);
+    if (event.key == "back" && buttons.size() == 1) choose(1);
+    return true;
 }

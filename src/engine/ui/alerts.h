@@ -5,7 +5,7 @@
 #include "ui/button.h"
 
 #include <deque>
-#include <map>
+#include <set>
 
 class Engine;
 
@@ -32,7 +32,6 @@ private:
     std::deque<Alert> queue;
     std::optional<View> view;
     std::vector<std::unique_ptr<PushButton>> buttons;
-    int timesShown = 0;                  ///< tells one alert from the next
-    std::map<std::string, int> keysDown; ///< those that went down under an alert, with its `timesShown`
+    std::set<std::string> keysDown; ///< those that went down under an alert
     const KeyListener keys;
 };

@@ -102,8 +102,8 @@ TEST_F(PortsTest, theBackKeyClosesAnAlertOfOneButtonAndNothingBeneathHearsAKey) 
         {"2+-+-t+-", "a+-"},
         {"1xy+-xy", "axy"},
         {"+1-+-+-", "+a+-"},      // pressed before the alert came
-        {"1+t-+-", "a+-"},        // released after it had gone
-        {"11+t-+-+-", "aa+-"},    // released under the next one
+        {"1+t-+-", "a()+-"},      // It closes as the key goes down.
+        {"2+t-+-", "a+-"},        // released after it had gone
         {"1-+-", "a"},            // released under it only
         {"1w+-+-", "a"},          // The wipe takes the second press.
         {"1(+-)()", "a()"},
