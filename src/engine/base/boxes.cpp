@@ -3,6 +3,12 @@
 #include "base/boxFile.h"
 
 #include <algorithm>
+#include <thread>
+#if __has_include(<sys/file.h>)
+#include <fcntl.h>
+#include <sys/file.h>
+#include <unistd.h>
+#endif
 
 namespace fs = std::filesystem;
 
@@ -14,6 +20,23 @@ constexpr std::string_view noteKey = "note";
 /// The name of a box becomes part of a path, so one that comes from a file must be a plain word.
 bool isBoxName(const std::string& name) {
     return !name.empty() && std::ranges::all_of(name, [](unsigned char c) { return std::isalnum(c) || c == '_'; });
+}
+
+/// Keeps other games out until the result is gone, or the process is. It holds the folder itself, since a full disk may
+/// have no room for a file. Where a folder can't be held, only the open box files keep others out.
+std::shared_ptr<void> hold([[maybe_unused]] const fs::path& folder) {
+#if __has_include(<sys/file.h>)
+    const int handle = open(folder.c_str(), O_RDONLY | O_CLOEXEC);
+    std::shared_ptr<void> held(nullptr, [handle](void*) { close(handle); });
+    int patience = 200; // pauses, for the game that is just closing
+    while (flock(handle, LOCK_EX | LOCK_NB) && errno == EWOULDBLOCK) {
+        if (patience-- == 0) throw BoxesInUse("the game is running already, and keeps " + folder.string());
+        std::this_thread::sleep_for(std::chrono::milliseconds(10));
+    }
+    return held;
+#else
+    return {};
+#endif
 }
 
 } // namespace
@@ -127,11 +150,16 @@ void SavedBox::carryOutNote() {
     save();
 }
 
+Boxes::Boxes(fs::path path) : folder(std::move(path)) {
+    if (folder.empty()) return;
+    std::error_code error; // which the first save will tell
+    fs::create_directories(folder, error);
+    held = hold(folder);
+}
+
 SavedBox& Boxes::box(const std::string& name) {
     const auto known = boxes.find(name);
     if (known != boxes.end()) return known->second;
-    std::error_code error; // which the first save will tell
-    if (!folder.empty()) fs::create_directories(folder, error);
     return boxes.try_emplace(name, *this, name, folder.empty() ? fs::path() : folder / (name + ".box")).first->second;
 }
 

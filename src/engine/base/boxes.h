@@ -75,7 +75,7 @@ struct BoxesInUse : std::runtime_error {
 
 class Boxes {
 public:
-    explicit Boxes(std::filesystem::path folder = {}) : folder(std::move(folder)) {} ///< without one, in memory
+    explicit Boxes(std::filesystem::path folder = {}); ///< In memory, without one. Throws BoxesInUse.
     Boxes(const Boxes&) = delete;
 
     /// A box never saved before is empty. Throws BoxesInUse.
@@ -88,6 +88,7 @@ public:
 private:
     friend class SavedBox;
     const std::filesystem::path folder;
+    std::shared_ptr<void> held; ///< the folder, for this game alone
     std::map<std::string, SavedBox> boxes;
     SavedBox* gathering = nullptr; ///< the box whose `saveTogether` is making its changes
 };

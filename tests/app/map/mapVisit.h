@@ -19,7 +19,7 @@ struct MapVisit : testing::Test {
     /// The new game shows nothing until a scene is opened, unless it is to start as it does for the player.
     void restart(SceneOpener firstScene = [](Pages&) {}) {
         endGame();
-        game.emplace(EngineSetup{.resources = resources, .boxes = std::filesystem::temp_directory_path(), .prepare = prepare});
+        game.emplace(EngineSetup{.resources = resources, .boxes = FailingDisk::folder, .prepare = prepare});
         launch.scene = firstScene;
         startUp.emplace(*game, launch);
         presser = {};

@@ -37,8 +37,8 @@ Lines only(Lines lines, std::string_view start) {
 } // namespace
 
 TEST(FirstDay, isReportedInOrder) {
-    FailingDisk disk; // keeps the boxes from start to start, and the folder empty
-    const std::string boxes = std::filesystem::temp_directory_path();
+    FailingDisk disk; // keeps the boxes from start to start
+    const std::string boxes = FailingDisk::folder;
     const std::string phone = "seed 7\nanswer signedIn true\n";
     Lines earned;
     {

@@ -20,11 +20,11 @@ struct PowerCuts {
 
     /// The last round is one without a fault.
     void run() const {
-        const EngineSetup setup{.resources = RESOURCES, .boxes = std::filesystem::temp_directory_path(), .prepare = prepare};
+        const EngineSetup setup{.resources = RESOURCES, .boxes = FailingDisk::folder, .prepare = prepare};
         int n = 0;
         for (bool hasFailed = true; hasFailed;) {
             SCOPED_TRACE("fault at write " + std::to_string(++n));
-            FailingDisk disk; // takes all files, so the folder stays empty
+            FailingDisk disk;
             std::optional<Game> game(std::in_place, setup);
             before(*game);
             game->profileManager->saveData();

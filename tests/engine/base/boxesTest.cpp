@@ -214,6 +214,15 @@ TEST_F(SavedBoxes, waitForTheGameThatIsClosing) {
     waitpid(child, nullptr, 0);
 }
 
+TEST_F(SavedBoxes, belongToOneGameEvenBeforeItsFirstSave) {
+    std::optional<Boxes> first(std::in_place, folder);
+    EXPECT_THROW(Boxes{folder}, BoxesInUse);
+    FILE* child = popen("cat", "w"); // such as a browser, which outlives the game that started it
+    first.reset();
+    EXPECT_NO_THROW(Boxes{folder});
+    pclose(child);
+}
+
 TEST_F(SavedBoxes, surviveTheEndOfTheProcessAtAnyMoment) {
     Random chance{5};
     int last = 0;
@@ -248,14 +257,13 @@ class FailingSaves : public testing::TestWithParam<Fault> {};
 
 TEST_P(FailingSaves, loseNothingThatWasFinished) {
     const bool cutsPower = GetParam() == Fault::powerCut || GetParam() == Fault::tornCut;
-    const auto folder = std::filesystem::temp_directory_path(); // nothing is written there
     int faults = 0;
     // The fault meets a new box, or one that is just moving its log into its file.
     for (const int before : {0, 12}) {
         bool hasFailed = true;
         for (int n = 1; hasFailed; ++n) {
             FailingDisk disk;
-            std::optional<Boxes> boxes(std::in_place, folder);
+            std::optional<Boxes> boxes(std::in_place, FailingDisk::folder);
             EXPECT_TRUE(save(boxes->box("other"), 5));
             int finished = 0;
             for (int turn = 1; turn <= before; ++turn) {
@@ -277,7 +285,7 @@ TEST_P(FailingSaves, loseNothingThatWasFinished) {
             }
             boxes.reset();
             disk.restart();
-            boxes.emplace(folder);
+            boxes.emplace(FailingDisk::folder);
             const int found = turnOf(boxes->box("profile"));
             EXPECT_TRUE(found >= finished && found <= tried) << found << " of " << finished << ", fault " << n << ", after " << before;
             EXPECT_EQ(turnOf(boxes->box("other")), 5);
@@ -290,11 +298,10 @@ TEST_P(FailingSaves, loseNothingThatWasFinished) {
 
 TEST_P(FailingSaves, leaveChangesToSeveralBoxesWholeOrUndone) {
     const bool cutsPower = GetParam() == Fault::powerCut || GetParam() == Fault::tornCut;
-    const auto folder = std::filesystem::temp_directory_path(); // nothing is written there
     bool hasFailed = true;
     for (int n = 1; hasFailed; ++n) {
         FailingDisk disk;
-        std::optional<Boxes> boxes(std::in_place, folder);
+        std::optional<Boxes> boxes(std::in_place, FailingDisk::folder);
         SavedBox &wallet = boxes->box("wallet"), &shelf = boxes->box("shelf");
         shelf.set("wish", "hat");
         shelf.save();
@@ -315,7 +322,7 @@ TEST_P(FailingSaves, leaveChangesToSeveralBoxesWholeOrUndone) {
         boxes.reset();
         disk.restart();
 
-        boxes.emplace(folder);
+        boxes.emplace(FailingDisk::folder);
         boxes->box("wallet").carryOutNote();
         const std::string found = boxes->box("wallet").dump() + boxes->box("shelf").dump();
         EXPECT_TRUE(found == R"({"price":5}{"hat":"worn"})" || (!isWorn && found == R"({"price":5}{"hat":"new"})") ||

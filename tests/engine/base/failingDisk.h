@@ -21,6 +21,9 @@ enum class Fault {
 
 class FailingDisk {
 public:
+    /// For the boxes. The real disk can't have such a folder, so tests that run at once don't meet there.
+    static constexpr const char* folder = "/dev/null/boxes";
+
     FailingDisk() {
         sqlite3_vfs_register(&files, true);
     }
