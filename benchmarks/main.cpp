@@ -9,6 +9,7 @@
 #include <cstring>
 #include <iostream>
 #include <map>
+#include <regex>
 #include <sstream>
 #include <sys/wait.h>
 #include <thread>
@@ -76,8 +77,9 @@ bool run(const std::vector<std::string>& names, const std::vector<std::string>& 
         redirectLog([](std::string_view) {});
         setOptions(options);
         Table table(name == names.front());
-        benchmark::RunSpecifiedBenchmarks(&table, "^" + name + "$");
-        std::exit(table.hasError);
+        const std::string pattern = std::regex_replace(name, std::regex(R"([.[\\()*+?{|^$])"), R"(\$&)");
+        const bool hasRun = benchmark::RunSpecifiedBenchmarks(&table, "^" + pattern + "$") > 0;
+        std::exit(table.hasError || !hasRun);
     }
     while (!running.empty()) awaitOne();
     return isGood;

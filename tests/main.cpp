@@ -30,8 +30,10 @@ private:
     }
     void OnTestEnd(const testing::TestInfo& test) override {
         if (!logged.empty()) ADD_FAILURE_AT(test.file(), test.line()) << "Unexpected in the log:\n" << takeLog();
-        diary << (test.result()->Failed() ? " failed" : " passed") << std::flush;
+        const testing::TestResult& result = *test.result();
+        diary << (result.Failed() ? " failed" : result.Skipped() ? " skipped" : " passed") << std::flush;
     }
+    void OnTestProgramEnd(const testing::UnitTest&) override { diary << ", and no test was left" << std::flush; }
 
     std::ofstream diary;
 };
