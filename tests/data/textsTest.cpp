@@ -66,7 +66,7 @@ constexpr Place places[] = {
     {"refillEnergyDigger/.*|buyGold/.*|newOutfit|oneMoment|unable\\w+|restoringPurchases", 34, 520, 2},
     {"outfits/description/.*", 30, 378, 2},
     {"alerts/notSaved", 40, 480, 1, plain},
-    {"alerts/notSavedWhy", 30, 480, 3, plain},
+    {"alerts/(notSaved|noFolder)Why", 30, 480, 3, plain},
 };
 
 void forEachText(const Value& value, const std::string& path, const auto& call) {

@@ -34,13 +34,13 @@ void SaveWatch::tryAgain() {
         return;
     }
     nextTry = timers.newTimer(pause, [this] { tryAgain(); });
-    if (hasTimeToRead(game.pages)) tellPlayer();
+    if (hasTimeToRead(game.pages)) tellPlayer("notSavedWhy");
 }
 
-void SaveWatch::tellPlayer() {
+void SaveWatch::tellPlayer(const char* why) {
     if (std::exchange(isTold, true)) return;
     const ProfileManager& profile = *game.profileManager;
     game.alerts.alert({.title = profile.getText({"alerts", "notSaved"}),
-                       .message = profile.getText({"alerts", "notSavedWhy"}),
+                       .message = profile.getText({"alerts", why}),
                        .buttons = {profile.getText({"alerts", "ok"})}});
 }

@@ -8,8 +8,8 @@ public:
     explicit SaveWatch(Game& game);
     ~SaveWatch();
 
-    /// Further calls do nothing until everything has been saved.
-    void tellPlayer();
+    /// `why` is the key of a text. Further calls do nothing until everything has been saved.
+    void tellPlayer(const char* why);
 
 private:
     void tryAgain();

@@ -63,7 +63,7 @@ StartUp::StartUp(Game& game, const LaunchArguments& launch) : timers(game.tnt), 
     game.seed(launch.seed.value_or(std::floor(game.calendar.time)));
     addScenes(game);
     startServices(game);
-    if (!launch.hasFolder) saveWatch.tellPlayer();
+    if (!launch.hasFolder) saveWatch.tellPlayer("noFolderWhy");
     // Whether the device takes them shows before there is anything to lose.
     for (const char* box : {"criticalSave", "profile", "progress", "museum"}) game.boxes.box(box).save();
     timers.newTimer(firstSceneDelay, [&game, launch] { openFirstScene(game, launch); });
