@@ -135,7 +135,7 @@ void SkyModule::startLightning() {
                                 {.time = 400, .alpha = 0, .transition = inQuad, .onEnd = [this] { startLightning(); }});
     };
     lightning.newTimer(game.looks.whole(2000, 8000), [this, fadeOut] {
-        const int steps = 2 * game.looks.whole(2, 4);
+        constexpr int steps = 4; // Three flashes, with the last. More within a second can cause seizures.
         lightning.newTimer(
             50, steps, [this] { flicker(); }, [this, fadeOut] { lightUp(100, fadeOut); });
     });

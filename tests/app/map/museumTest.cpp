@@ -11,6 +11,8 @@
 #include "store/storeManager.h"
 #include "textsIn.h"
 
+#include <deque>
+
 namespace {
 
 /// Finds and claims the first so many artifacts of the catalogue.
@@ -40,6 +42,12 @@ struct MuseumVisit : MapVisit {
     }
     int wallet() { return game->museumManager->getProfitProgress().totalAmmount; }
 };
+
+const DisplayObject& lightningOf(const SkyModule& sky) {
+    const DisplayObject* uppermost = nullptr;
+    sky.propView_front->forEachChild([&](DisplayObject& child) { uppermost = &child; });
+    return *uppermost;
+}
 
 } // namespace
 
@@ -341,16 +349,33 @@ TEST(Flight, threePhotographsServeFiveAreasFromAnyStart) {
     }
 }
 
+TEST(Flight, lightningNeverFlashesMoreThanThreeTimesWithinASecond) {
+    Game game({.resources = RESOURCES});
+    SkyModule sky(game, 4);
+    sky.changeArea(4);
+    const DisplayObject& flash = lightningOf(sky);
+    std::deque<double> flashes; // when each of the last second began
+    std::size_t most = 0;
+    while (game.time() < 10 * 60'000) {
+        const bool wasDark = flash.alpha == 0;
+        game.step(frameTime);
+        if (!wasDark || flash.alpha == 0) continue;
+        flashes.push_back(game.time());
+        while (flashes.front() <= game.time() - 1000) flashes.pop_front();
+        most = std::max(most, flashes.size());
+    }
+    EXPECT_EQ(most, 3);
+}
+
 TEST(Flight, lightningEndsWithItsArea) {
     Game game({.resources = RESOURCES});
     SkyModule sky(game, 4);
     EXPECT_TRUE(sky.propView_front->isEmpty());
     sky.changeArea(4);
-    const DisplayObject* flash = nullptr;
-    sky.propView_front->forEachChild([&](DisplayObject& child) { flash = &child; });
+    const DisplayObject& flash = lightningOf(sky);
     const auto flashesWithin = [&](double ms) {
-        for (const double end = game.time() + ms; game.time() < end && flash->alpha == 0;) game.step(frameTime);
-        return flash->alpha > 0;
+        for (const double end = game.time() + ms; game.time() < end && flash.alpha == 0;) game.step(frameTime);
+        return flash.alpha > 0;
     };
     EXPECT_TRUE(flashesWithin(8200));
     sky.changeArea(5);
