@@ -201,17 +201,18 @@ void ViewManager::restoreShaken() {
         group(layer).x = centre;
 }
 
-/// The flash runs from the front layer to the back one, and fades.
+/// The flash runs from the front layer to the back one, and fades. One that comes while the light is still on keeps it
+/// on, and for longer: more than three flashes within a second can cause seizures.
 void ViewManager::starFeedback() {
     glowing.cancelAll();
     for (std::size_t i = 0; i < glowLayers.size(); ++i) {
         const Ref<Rectangle> glow = glowLayers[i];
-        const double depth = glows[i].depth;
-        glow->alpha = 0;
+        const double depth = glows[i].depth, stay = glow->isVisible ? 360 : 160;
+        if (!glow->isVisible) glow->alpha = 0;
         glow->isVisible = true;
         glowing.newTransition(glow, {.time = 80, .delay = 20 * depth, .alpha = glows[i].alpha, .transition = outExpo});
         glowing.newTransition(
-            glow, {.time = 200, .delay = 160 + 150 * depth, .alpha = 0, .transition = outSine, .onEnd = [glow] {
+            glow, {.time = 200, .delay = stay + 150 * depth, .alpha = 0, .transition = outSine, .onEnd = [glow] {
                        glow->isVisible = false;
                    }});
     }
