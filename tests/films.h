@@ -23,9 +23,10 @@ struct TinyFilms {
         namespace fs = std::filesystem;
         const fs::path logo = folder / "video/LogoVerticalFull.mp4";
         makeTinyFilm(logo);
-        fs::create_directories(folder / "video/world1/area1");
-        for (const char* film : {"world1/area1/Intro.mp4", "splashCinematic.mp4", "splashCinematic_smaller.mp4", "dig.mp4", "push.mp4", "leap.mp4"})
+        for (const char* film : {"world1/area1/Intro.mp4", "splashCinematic.mp4", "splashCinematic_smaller.mp4", "dig.mp4", "push.mp4", "leap.mp4", "touch/dig.mp4", "touch/push.mp4", "touch/leap.mp4"}) {
+            fs::create_directories((folder / "video" / film).parent_path());
             fs::copy(logo, folder / "video" / film);
+        }
         for (const auto& entry : fs::directory_iterator(RESOURCES)) {
             const fs::path name = entry.path().filename();
             if (name != "video") fs::create_symlink(fs::absolute(entry), folder / name);
