@@ -129,20 +129,26 @@ void hideTexts(DisplayObject& object) {
     if (const auto* group = dynamic_cast<Group*>(&object)) group->forEachChild(hideTexts);
 }
 
-/// In a film for the controls without buttons, white spots show where a finger touches the screen. They fade, so a
-/// swipe leaves a trail.
+/// In a film for the controls without buttons, a white spot shows where a finger touches the screen. What it leaves
+/// behind shrinks, so a swipe has a tail.
 void showFingers(const Game& game, Group& marks) {
     marks.forEachChild([](DisplayObject& mark) {
-        mark.alpha -= 0.05;
-        if (mark.alpha <= 0) mark.removeSelf();
+        mark.xScale = mark.yScale -= 0.05;
+        if (mark.xScale <= 0) mark.removeSelf();
     });
     if (game.profileManager->getInputType() != "touch") return;
+    const auto mark = [&marks](Point place, double radius) {
+        const auto circle = std::make_shared<Circle>(radius);
+        circle->x = place.x;
+        circle->y = place.y;
+        marks.insert(circle);
+        return circle;
+    };
     for (const Point place : game.touches.places()) {
-        const auto mark = std::make_shared<Circle>(36);
-        mark->x = place.x;
-        mark->y = place.y;
-        mark->alpha = 0.5;
-        marks.insert(mark);
+        mark(place, 34);
+        const auto edge = mark(place, 41);
+        edge->fill = rgb(42, 23, 18);
+        edge->toBack();
     }
 }
 
