@@ -57,18 +57,21 @@ Button TouchControl::zoneAt(double x, double y) const {
 }
 
 bool TouchControl::touchPress(const Touch& touch) {
+    const bool hasTravelled = touch.finger == finger && isSwipe(touch);
     if (touch.phase == Phase::began) {
+        finger = touch.finger;
         scene.game.touches.setFocus(touch.finger, area);
         startTime = scene.game.time();
         timers.cancelAll();
         timers.newTimer(holdDelay, [this, zone = zoneAt(touch.x, touch.y)] { buttons.hold(zone); });
     } else if (touch.phase == Phase::moved) {
-        if (isSwipe(touch)) timers.cancelAll(); // A finger that travels is not held.
+        if (hasTravelled) timers.cancelAll(); // Such a finger is not held.
     } else {
         timers.cancelAll();
-        const bool isSlowSwipe = isSwipe(touch) && !buttons.isHeld();
+        const bool isSlowSwipe = hasTravelled && !buttons.isHeld();
         if (touch.phase == Phase::ended && (isSlowSwipe || scene.game.time() - startTime < tapTime)) follow(touch);
         buttons.release();
+        if (touch.finger == finger) finger.reset();
     }
     return true;
 }

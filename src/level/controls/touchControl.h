@@ -5,6 +5,8 @@
 #include "digger/digger.h"
 #include "display/picture.h"
 
+#include <optional>
+
 class CommandButtons;
 class LookAhead;
 
@@ -26,5 +28,6 @@ private:
     const Ref<Rectangle> strip; ///< where a tap digs down
     const Ref<Image> arrow;
     Timers timers;
+    std::optional<int> finger; ///< the one that touched last, until it lifts; only its way is a slow swipe
     double startTime = 0;
 };

@@ -108,6 +108,30 @@ TEST(TouchStyle, takesASlowSwipeForNoHeldFinger) {
         sssssss)");
 }
 
+TEST(TouchStyle, takesAHeldFingerThatDriftedForNoSwipeAfterASecondOne) {
+    TouchPlay play(R"(
+        dD.....
+        sssssss)");
+    play.game.touches.add(Phase::began, 2, onTheLeft);
+    play.wait(1500); // He digs, and walks to the wall.
+    play.game.touches.add(Phase::moved, 2, {onTheLeft.x + 60, onTheLeft.y});
+    tap(play, below);
+    play.wait(500).game.touches.add(Phase::ended, 2, {onTheLeft.x + 60, onTheLeft.y});
+    play.settles(R"(
+        D......
+        sssssss)");
+}
+
+TEST(TouchStyle, takesNoSwipeThatBeganOnTheUpperBar) {
+    TouchPlay play(R"(
+        .D.
+        sds)");
+    swipe(play, {320, 50}, {320, 500}, 500);
+    play.settles(R"(
+        .D.
+        sds)");
+}
+
 TEST(CommandButtons, markTheCellThatIsInTheWay) {
     for (const auto& [button, column, row] : {std::tuple{left, 3, 2}, {right, 5, 2}, {down, 4, 3}}) {
         Play play(R"(
