@@ -12,8 +12,9 @@ constexpr double rowHeight = 80; // units from the screen's lower edge to the bu
 constexpr double margin = 15;
 constexpr Size catchSize{250, 200};
 constexpr double greyDelay = 250, greyTime = 150; // ms
-constexpr double quickTime = 295;                 // ms between two presses that make a leap: 18 frames are too many
-constexpr double rescueTime = 301;                // the same where a step leads into danger: 18 frames are not
+constexpr double quickTime = 295;                 // ms between two presses that make a leap: less than 18 frames
+constexpr double rescueTime = 301;                // the same where a step leads into danger: up to 18 frames
+constexpr double longestHang = 110;               // ms over a gap: what a step leaves of that time, and a slow frame
 
 constexpr std::string_view stateNames[] = {"Invalid", "Valid", "ValidPress", "InvalidPress", "Combo"};
 
@@ -85,8 +86,10 @@ double CommandButtons::longestPause() const {
     return scene.digger->stepsIntoDanger(directionOf(lastButton)) ? rescueTime : quickTime;
 }
 
+/// The limit counts after a frame of half a second, and after a second press that came too late for a leap.
 double CommandButtons::timeToLeap() const {
-    return held || !actionOf(lastButton) ? 0 : lastTime + longestPause() - scene.playTime;
+    if (held || !actionOf(lastButton)) return 0;
+    return std::min(lastTime + longestPause() - scene.playTime, longestHang);
 }
 
 void CommandButtons::update() {

@@ -252,6 +252,30 @@ TEST_F(DiggerTest, hangsOverAGapOnlyAfterATapThatASecondCouldFollow) {
     }
 }
 
+TEST_F(DiggerTest, hangsOverAGapOnlyForAMoment) {
+    const auto timeInTheAir = [](Play& play) {
+        const Digger& digger = *play.scene.digger;
+        double time = 0;
+        for (; digger.currentState != &Digger::falling && time < 1000; play.wait(1))
+            if (digger.graphic->x == digger.posToPixel(digger.cell()).x) time += frameTime;
+        return time;
+    };
+    Play afterALongFrame("D..\ns.s\nsss");
+    touch(afterALongFrame, Phase::began, right);
+    touch(afterALongFrame, Phase::ended, right);
+    afterALongFrame.game.step(500);
+    EXPECT_LT(timeInTheAir(afterALongFrame), 150);
+
+    Play afterALatePress(".D.....\n.d.....\nss.ssss\nsssssss"); // The first one waits until he has got up.
+    afterALatePress.press(down).wait(650);
+    for (const double pause : {400, 1}) {
+        touch(afterALatePress, Phase::began, right);
+        touch(afterALatePress, Phase::ended, right);
+        afterALatePress.wait(pause);
+    }
+    EXPECT_LT(timeInTheAir(afterALatePress), 150);
+}
+
 TEST_F(DiggerTest, servesOneFingerAtATime) {
     Play play(R"(
         .D.
