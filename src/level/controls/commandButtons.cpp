@@ -104,7 +104,8 @@ void CommandButtons::update() {
         changeState(button, actionOf(button.button) ? offer : ButtonState::Invalid);
         if (button.buttonState == ButtonState::Invalid) fadeToGrey(button);
     }
-    if (hasFollowed && scene.playTime - lastTime < stepTime) return; // It may still be a tap.
+    // It may still be a tap. The time of play is a sum of frames and not exact, so a millisecond may be missing.
+    if (hasFollowed && scene.playTime - lastTime < stepTime - 1) return;
     for (const CommandButton& button : buttons) {
         if (!button.isInUse || !scene.digger->isReady()) continue;
         if (const State<Digger>* action = actionOf(button.button)) {

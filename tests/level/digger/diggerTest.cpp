@@ -276,6 +276,21 @@ TEST_F(DiggerTest, hangsOverAGapOnlyForAMoment) {
     EXPECT_LT(timeInTheAir(afterALatePress), 150);
 }
 
+TEST_F(DiggerTest, walksWithoutARestWhileAButtonIsHeld) {
+    for (const int rate : {30, 50, 60, 120}) {
+        for (double start = 850; start < 1020; start += frameTime) { // From 1024 ms on, sums are rounded more coarsely.
+            Play play("D......\nsssssss");
+            play.wait(start);
+            Timers fingers(play.game.timeline);
+            touchButton(play.scene, fingers, right, 1000);
+            for (double time = 0; time < 500; time += 1000. / rate) {
+                play.game.step(1000. / rate);
+                ASSERT_FALSE(play.scene.digger->isReady()) << rate << " frames a second, from " << start << " ms on";
+            }
+        }
+    }
+}
+
 TEST_F(DiggerTest, servesOneFingerAtATime) {
     Play play(R"(
         .D.
