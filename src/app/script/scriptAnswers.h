@@ -1,9 +1,9 @@
 // What a script may do and ask in a level:
 //
-//     press down 50       a finger on a button, for so many ms      print player
+//     press down 50       a finger on a button, for 50 ms, not 100  print player
 //     command digRight    a state, whatever the buttons say         print cell 3 5
 //     way RRD_l           presses, each when he next takes it       print grid
-//     taps RRD_l          the same by fingers on the buttons
+//     taps RRD_l          the same by a person's finger
 //     skip lessons        from now on each ends as it opens
 //
 // A way waits while the dog gives his lesson. `route lesson` taps the next bubble or film away.
