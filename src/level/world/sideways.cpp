@@ -85,12 +85,21 @@ private:
 
     void updateState(Entity& entity, double) const override {
         entity.placeShadow();
+        takeUpCell(entity);
+    }
+
+    /// It turns back before a cell that has closed. Returns whether it still rolls where it did.
+    static bool takeUpCell(Entity& entity) {
         const int gridX = entity.pixelToPos().x;
-        if (gridX == entity.posX || entity.isTurningBack) return;
+        if (gridX == entity.posX || entity.isTurningBack) return true;
         const GridInfo* cell = entity.scene.grid->getGridInfo({gridX, entity.posY});
-        if (cell && !cell->isClosedRight) return entity.changeGridPosition({gridX, entity.posY});
+        if (cell && !cell->isClosedRight) {
+            entity.changeGridPosition({gridX, entity.posY});
+            return entity.currentState == &Entity::rolling; // Something in that cell may have changed its state.
+        }
         entity.isTurningBack = true;
         roll(entity, entity.posX, 0, returnTime);
+        return false;
     }
 
     /// A roll that had reached the next cell ends there.
@@ -101,7 +110,9 @@ private:
     }
 
     static void roll(Entity& entity, int gridX, double delay, double speed) {
-        const auto arrive = [&entity] { entity.actionComplete(); };
+        const auto arrive = [&entity] {
+            if (takeUpCell(entity)) entity.actionComplete(); // A long frame may have skipped the way.
+        };
         entity.roll({.gridX = gridX, .gridY = entity.posY, .delay = delay, .speed = speed, .callback = arrive});
     }
 };

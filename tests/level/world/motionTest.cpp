@@ -30,6 +30,19 @@ TEST(Motion, aLongFrameSkipsNoCell) {
     }
 }
 
+TEST(Motion, aBoulderRollsIntoTheNextCellHoweverLongAFrameIs) {
+    for (double moment = 0; moment < 1200; moment += 100) {
+        SCOPED_TRACE(moment);
+        Play play(R"(
+        DO.
+        sss)");
+        play.press(right).wait(moment).game.step(800);
+        play.settles(R"(
+        D.O
+        sss)");
+    }
+}
+
 TEST(Motion, aBoulderWhoseNextCellClosesTurnsBackAndCanBePushedAgain) {
     int turns = 0;
     for (double delay = 2000; delay < 3400; delay += 50) {
