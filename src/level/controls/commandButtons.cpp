@@ -14,7 +14,7 @@ constexpr Size catchSize{250, 200};
 constexpr double greyDelay = 250, greyTime = 150; // ms
 constexpr double quickTime = 295;                 // ms between two presses that make a leap: less than 18 frames
 constexpr double rescueTime = 301;                // the same where a step leads into danger: up to 18 frames
-constexpr double longestHang = 110;               // ms over a gap: what a step leaves of that time, and a slow frame
+constexpr double longestHang = 110; // ms over a gap, waiting for the second one: 301 less a step, and a slow frame
 
 constexpr std::string_view stateNames[] = {"Invalid", "Valid", "ValidPress", "InvalidPress", "Combo"};
 
@@ -86,7 +86,7 @@ double CommandButtons::longestPause() const {
     return scene.digger->stepsIntoDanger(directionOf(lastButton)) ? rescueTime : quickTime;
 }
 
-/// The limit counts after a frame of half a second, and after a second press that came too late for a leap.
+/// He reaches the limit only after a frame of half a second, or after a second press that came too late for a leap.
 double CommandButtons::timeToLeap() const {
     if (held || !actionOf(lastButton)) return 0;
     return std::min(lastTime + longestPause() - scene.playTime, longestHang);
