@@ -57,6 +57,7 @@ public:
 
     DeathCause deathCause{};
     bool isDeathRewind = false;
+    bool isUnattended = false; ///< Nobody moved him in the last run, so the next one opens paused.
     bool wasSilenced = false; ///< The wipe has stopped every sound for a video.
     int undosPerLife = 0;
     Tutorial lesson{};

@@ -47,7 +47,8 @@ private:
         scene.uiManager->openUndo(true);
         scene.uiManager->updateUndoButton();
         scene.uiManager->lockControls(false);
-        if (play.game.profileManager->getEnergyPointsAndTimer().energyPointsCurrent == 0) {
+        const bool hasLife = play.game.profileManager->getEnergyPointsAndTimer().energyPointsCurrent > 0;
+        if (!hasLife) {
             play.timers.newTimer(energyDelay, [&play] { play.changeGameState(GameScene::getEnergy); });
         } else {
             play.timers.newTimer(hudDelay, [&scene] {
@@ -61,6 +62,7 @@ private:
         if (play.lastState == &GameScene::rewind && play.isDeathRewind) scene.worldManager->playLevelMusic();
         if (std::exchange(play.wasSilenced, false)) scene.worldManager->playLevelMusic();
         if (play.lastState == &GameScene::tutorial) sendDogOff(play);
+        if (std::exchange(play.isUnattended, false) && hasLife) play.askForPause();
     }
 
     static void sendDogOff(GameScene& play) {
@@ -127,6 +129,7 @@ private:
     void showOverlay(GameScene& play) const override {
         const BuyEnergyParams params{.place = play.scene->setup.currentStage,
                                      .resume = [&play] { play.resume(); },
+                                     .resumePaused = [&play] { play.changeGameState(GameScene::pause); },
                                      .quit = [&play] { play.quit(); }};
         play.game.pages.showOverlay(overlays::buyEnergy, params);
     }
@@ -278,6 +281,7 @@ private:
             play.changeGameState(GameScene::rewind);
         };
         const auto restart = [&play] {
+            play.isUnattended = !play.scene->wasMoved;
             play.restartSession();
             play.game.pages.hideOverlay({Effect::fadeOut, 200});
         };

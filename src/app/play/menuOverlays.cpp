@@ -85,6 +85,7 @@ public:
     BuyEnergyOverlay(Game& game, const BuyEnergyParams& params)
         : MenuOverlay(game, RootState::game_buyEnergy, params.place) {
         host.resumeGame = params.resume;
+        host.resumePaused = params.resumePaused;
         hud.button(BarButton::exitGame).onRelease([this, quit = params.quit] { leaveLevel(std::nullopt, quit); });
     }
 };

@@ -21,7 +21,7 @@ std::unique_ptr<Page> newPauseOverlay(Game& game, const PauseParams& params);
 
 struct BuyEnergyParams {
     CurrentPosition place;
-    std::function<void()> resume, quit;
+    std::function<void()> resume, resumePaused, quit; ///< The second is for a life that came by waiting.
 };
 std::unique_ptr<Page> newBuyEnergyOverlay(Game& game, const BuyEnergyParams& params);
 

@@ -123,7 +123,10 @@ void Digger::press(Button button) {
 void Digger::sendCommand(const State<Digger>& command, const DiggerParams& newParams) {
     if (!isActive || scene.hasWon) return;
     const bool isHisEnd = &command == &dying || &command == &preCrush || &command == &frogEat;
-    if (isReady() && !isHisEnd) scene.game.bus.send(CreateNewKeyframe{});
+    if (!isHisEnd) {
+        scene.wasMoved = true;
+        if (isReady()) scene.game.bus.send(CreateNewKeyframe{});
+    }
     changeState(command, newParams);
 }
 

@@ -72,7 +72,7 @@ bool Scene::isAtRest() const {
 }
 
 void Scene::restart() {
-    hasStarted = hasWon = false;
+    hasStarted = wasMoved = hasWon = false;
     hasRestarted = true;
     readProgress();
     rewindManager->restart();

@@ -61,6 +61,7 @@ public:
     bool isInUndo = false; ///< occupants don't act, and the grid calls no hooks
     bool hasStarted = false;
     bool hasRestarted = false;  ///< this is not the first run
+    bool wasMoved = false;      ///< The player has moved the digger in this run. Undo doesn't take that back.
     bool hasWon = false;        ///< until a restart
     bool hasLifeShield = false; ///< while the shield's icon shows; a death then costs no life
     bool isUndoOpen() const { return !hasWon && !isInUndo; }

@@ -98,14 +98,15 @@ private:
     }
 };
 
-/// The root of its overlay, so every way back enters it again. It resumes play as soon as an entry finds a life.
+/// The root of its overlay, so every way back enters it again. A life that is there on entry has come by
+/// waiting, perhaps with nobody there.
 class PlayEnergyState final : public EnergyState {
 public:
     using EnergyState::EnergyState;
 
 private:
     void enterState(const HudRequest&) override {
-        if (hasLife()) hud.host.resumeGame();
+        if (hasLife()) hud.host.resumePaused();
         else showPanel(BarButton::exitGame);
     }
 

@@ -91,6 +91,27 @@ TEST(GameScene, aLifeIsLostUnlessTheShieldRunsOrTheDeathIsTakenBack) {
     }
 }
 
+TEST(GameScene, aLevelWaitsWhileNobodyIsThere) {
+    const struct {
+        const char* rule;
+        std::string script;
+        const char* states;
+        int lives;
+    } cases[] = {
+        {"after a death without a move", "2000000 end", "Playing Died Playing Pause", 5},
+        {"he comes back", "100000" + resume + "130000 end", "Playing Died Playing Pause Playing Died Playing Pause", 3},
+        {"a press in the opening walk is a move", "700 press right\n30000 end", "Playing Died Playing", 4},
+        {"after a life that came by waiting", "box criticalSave energyPoints 1\n2000000 end", "Playing Died Playing GetEnergy Pause", 1},
+        {"but not after one that was bought", "box criticalSave energyPoints 1\nbox criticalSave diamonds 80\n60000 route refill\n80000 end", "Playing Died Playing GetEnergy Playing", 5},
+    };
+    for (const auto& [rule, script, states, lives] : cases) {
+        SCOPED_TRACE(rule);
+        const Visit visit("level\nD......\nsssssss\n...E...\nsssssss\nmode time\n\n" + script);
+        EXPECT_EQ(visit.states(), states);
+        EXPECT_EQ(visit.profile().getPlayerEnergy(), lives);
+    }
+}
+
 TEST(GameScene, theMusicComesBackWithAnUndoneDeath) {
     const Visit visit(trapped + "1000 press right\n4000" + undoDeath + "6500" + goOn + "30000 end");
     EXPECT_EQ(visit.states(), "Playing Died Rewind Playing");

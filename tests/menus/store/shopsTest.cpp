@@ -30,6 +30,7 @@ struct Shopping : HudStage {
           }) {
         game.hudStates->add<GetEnergy, InstantLivesPopup>();
         host.resumeGame = [this] { ++resumes; };
+        host.resumePaused = [this] { ++pausedResumes; };
         game.bus.log = [this](std::string_view name, const Value& event) { events.emplace_back(name, event); };
         game.kv_storeManager->checkInternet();
         game.kv_storeManager->loadProducts();
@@ -65,7 +66,7 @@ struct Shopping : HudStage {
 
     ProfileManager& profile = *game.profileManager;
     std::vector<std::pair<std::string, Value>> events;
-    int resumes = 0;
+    int resumes = 0, pausedResumes = 0;
 };
 
 } // namespace
@@ -262,7 +263,8 @@ TEST(EnergyShop, closesWhenALifeComesBackButNeverInTheMiddleOfAPurchase) {
         if (buysDiamonds) shop.route({"refill", "buy1", "claim"});
         shop.wait(1000 * secondsLeft + 3000);
         EXPECT_EQ(shop.entries, entries);
-        EXPECT_EQ(shop.resumes, root == RootState::mainMenu ? 0 : 1);
+        EXPECT_EQ(shop.pausedResumes, root == RootState::mainMenu ? 0 : 1);
+        EXPECT_EQ(shop.resumes, 0);
         EXPECT_EQ(shop.shown("card") == "0", !buysDiamonds);
     }
 }
