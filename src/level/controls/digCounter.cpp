@@ -5,6 +5,7 @@
 #include "digger/digger.h"
 #include "profile/language.h"
 #include "profile/profileManager.h"
+#include "scene/digScreen.h"
 #include "scene/gameManager.h"
 #include "scene/rewindManager.h"
 #include "scene/scene.h"
@@ -18,7 +19,6 @@ namespace {
 
 constexpr Colour red = rgb(245, 89, 89), darkRed = rgb(131, 0, 0), black = rgb(0, 0, 0), grey = rgb(200, 200, 200);
 constexpr int dashCount = 20;
-constexpr int flagRows = 7; // the flags of a line rise when the digger is this many rows below it
 constexpr Size lineSize{640, 18};
 constexpr double lineAlpha = 0.8;
 constexpr double labelHeight = -30; // above the line
@@ -119,7 +119,7 @@ void DigCounter::update() {
     if (!scene.digger->isAlive) return; // The dead who falls past a line earns nothing.
     const auto& checkpoints = scene.levelData.camera;
     if (checkpoint > 0 && !hasRaisedFlags &&
-        scene.digger->posY >= checkpoints[std::size_t(checkpoint)].posY + flagRows) {
+        scene.digger->posY + 1 >= flagRow(scene.levelData, checkpoints[std::size_t(checkpoint)].posY)) {
         hasRaisedFlags = true;
         scene.worldManager->activateCheckpoint(checkpoint);
     }

@@ -4,6 +4,7 @@
 #include "core/spineHelper.h"
 #include "digger/digger.h"
 #include "items/item.h"
+#include "scene/digScreen.h"
 #include "scene/scene.h"
 #include "scene/viewManager.h"
 #include "sprites/itemSheets.h"
@@ -11,7 +12,6 @@
 
 namespace {
 
-constexpr int farthest = 8;              // rows below their checkpoint
 constexpr double raiseTime = 4000.0 / 3; // ms
 
 class Flags final : public Item {
@@ -27,13 +27,6 @@ public:
     }
 
 private:
-    int findRow() const {
-        const auto& checkpoints = scene.levelData.camera;
-        const auto next = std::ranges::upper_bound(checkpoints, posY, {}, &CameraObject::posY);
-        const int gap = next == checkpoints.end() ? farthest : next->posY - posY - 1;
-        return std::min(posY + std::min(gap, farthest), scene.grid->height - 1);
-    }
-
     /// Finds the first column, from the wall inward, with an open cell above a floor.
     int findColumn(int wall, int inward, int row) const {
         for (int column = wall; column != levelWidth / 2 + 1; column += inward) {
@@ -45,7 +38,7 @@ private:
     }
 
     void stand(const Ref<SpineHelper>& flag, int wall, int inward) {
-        const int row = findRow(), column = findColumn(wall, inward, row);
+        const int row = flagRow(scene.levelData, posY), column = findColumn(wall, inward, row);
         const Point place = posToPixel({column, row});
         flag->x = place.x;
         flag->y = place.y;

@@ -1,6 +1,7 @@
 // What the player does with his fingers, and what he reads of the level.
 #include "controls/hudEvents.h"
 #include "controls/uiManager.h"
+#include "items/item.h"
 #include "play.h"
 #include "scene/gameManager.h"
 #include "profile/profileManager.h"
@@ -187,6 +188,20 @@ TEST(DigLevel, countsDigsAndGrantsMoreBelowALine) {
     EXPECT_EQ(cause, "");
     play.press(left).wait(3000);
     EXPECT_EQ(cause, "moleCrush");
+}
+
+TEST(DigLevel, theFlagsOfALineRiseOneRowAboveThem) {
+    Play play("D\nd\nd\nd\nd\ns\nmode dig\ndigs 1 9\ndigs 3 9");
+    const auto areRaised = [&] {
+        return std::ranges::any_of(play.scene.occupants, [](const auto& occupant) {
+            const auto* item = dynamic_cast<const Item*>(occupant.get());
+            return item && item->isTaken;
+        });
+    };
+    play.press(down).ready().press(down).ready().wait(100);
+    EXPECT_FALSE(areRaised());
+    play.press(down).ready().wait(100);
+    EXPECT_TRUE(areRaised());
 }
 
 TEST(DigLevel, theDeadFallsPastALineAndEarnsNothing) {
