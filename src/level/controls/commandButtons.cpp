@@ -14,7 +14,7 @@ constexpr Size catchSize{250, 200};
 constexpr double greyDelay = 250, greyTime = 150; // ms
 constexpr double quickTime = 295;                 // ms between two presses that make a leap: less than 18 frames
 constexpr double rescueTime = 301;                // the same where a step leads into danger: up to 18 frames
-constexpr double longestHang = 110; // ms over a gap, waiting for the second one: 301 less a step, and a slow frame
+constexpr double longestDelay = 110; // ms after a step, waiting for the second one: 301 less the step, and a slow frame
 
 constexpr std::string_view stateNames[] = {"Invalid", "Valid", "ValidPress", "InvalidPress", "Combo"};
 
@@ -89,7 +89,7 @@ double CommandButtons::longestPause() const {
 /// He reaches the limit only after a frame of half a second, or after a second press that came too late for a leap.
 double CommandButtons::timeToLeap() const {
     if (held || !actionOf(lastButton)) return 0;
-    return std::min(lastTime + longestPause() - scene.playTime, longestHang);
+    return std::min(lastTime + longestPause() - scene.playTime, longestDelay);
 }
 
 void CommandButtons::update() {
@@ -130,7 +130,7 @@ void CommandButtons::fadeToGrey(CommandButton& button) const {
     button.greyFace->alpha = std::clamp(way, button.greyFace->alpha, 1.0);
 }
 
-bool CommandButtons::canWait() const { return scene.digger->isGettingUp() && !isLocked && !isLockedForLesson; }
+bool CommandButtons::canWait() const { return scene.digger->isSoonReady() && !isLocked && !isLockedForLesson; }
 
 void CommandButtons::forgetPress() {
     waiting.reset();
@@ -175,7 +175,7 @@ void CommandButtons::swipe(Button side) {
 }
 
 void CommandButtons::command(Button button) {
-    const bool waits = canWait();
+    const bool waits = canWait() && !actionOf(button);
     if (waits) waiting = {button, isQuick(button) ? Gesture::quickPress : Gesture::press};
     const bool isTaken = waits || give({button, Gesture::press});
     lastButton = button;

@@ -30,8 +30,8 @@ public:
 
     /// The command that a press would give now, or null.
     const State<Digger>* actionOf(Button button) const;
-    /// Gives the button's command now, or marks the cell that is in the way. While the digger gets up from a fall, the
-    /// press waits for him; the last one counts, but two quick ones to the same side are a leap.
+    /// Gives the button's command now, or marks the cell that is in the way. A press that comes a moment before the
+    /// digger is ready waits for him; the last one counts, but two quick ones to the same side are a leap.
     void command(Button button);
     /// The same for a swipe, which never walks: where the way is open, he leaps. It marks nothing.
     void swipe(Button side);

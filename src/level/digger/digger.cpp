@@ -94,7 +94,7 @@ const State<Digger>* Digger::actionOf(Button button) const {
 
 bool Digger::stepsIntoDanger(int direction) const {
     const GridInfo* floor = scene.grid->getGridInfo({startMove_posX.value_or(posX) + direction, posY + 1});
-    return floor && (!floor->isClosedTop || floor->isDeadly || floor->isTrapped);
+    return floor && (!floor->isClosedTop || floor->isDeadly || floor->isRisky);
 }
 
 bool Digger::isBusy() const {

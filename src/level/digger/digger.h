@@ -61,10 +61,12 @@ public:
     void press(Button button);
     /// Whether he takes any command now.
     bool isReady() const { return currentState == &idle; }
-    /// A step to this side ends over a gap, lava or a trap.
+    /// A step to this side ends where nothing simply carries him: over a gap, or on lava, a trap, a plank and the like.
     bool stepsIntoDanger(int direction) const;
-    /// He has landed from a fall, and takes commands in a moment.
-    bool isGettingUp() const { return currentState == &falling && !isFalling && isInPlay(); }
+    /// He takes commands in a moment: he has landed from a fall, or waits for the second tap of a leap.
+    bool isSoonReady() const {
+        return isInPlay() && ((currentState == &falling && !isFalling) || leapDelay.isPending());
+    }
     /// He is neither dead nor out of the level, where nothing can happen to him any more.
     bool isInPlay() const;
     /// A command taken from idle first opens a keyframe, unless it kills him.
@@ -92,6 +94,7 @@ public:
 
     double followDistance = 0; ///< from the graphic of what crushes him to his own
     Handle deathTimer;         ///< outlives every change of state
+    Handle leapDelay;          ///< after a step, until a second tap can no longer make it a leap
 
     void checkFloor(double dt);
     /// Sends `PlayerDeath` after a while, whatever state he is in by then. A second call changes nothing.

@@ -64,11 +64,16 @@ protected:
                      }});
     }
 
-    /// Where he would fall or die, he waits for the second tap that carries him on.
+    /// Where nothing simply carries him, he waits for the second tap that takes him on. If his floor goes meanwhile, he
+    /// still has the usual moment to step off.
     void arrive(Digger& digger) const {
         const double wait = digger.stepsIntoDanger(direction) ? digger.scene.uiManager->timeToLeap() : 0;
         if (wait <= 0) return digger.actionComplete();
-        digger.timers.newTimer(wait, [&digger] { digger.actionComplete(); });
+        const GridInfo& floor = *digger.neighbour(0, 1);
+        digger.leapDelay = digger.timers.newTimer(wait, [&digger, &floor, hadFloor = floor.isClosedTop] {
+            if (hadFloor && !floor.isClosedTop) digger.changeState(Digger::idle);
+            else digger.actionComplete();
+        });
     }
 
     /// The digger enters every cell on his way, however long the frame was. He turns back before one that has closed,

@@ -117,6 +117,7 @@ extern constexpr TileKind dynamite{
                  .isDiggable = true,
                  .isStepTrigger = true,
                  .isUnstable = true,
+                 .isRisky = true,
                  .fxTint = {146, 96, 67},
                  .surfaceTint = {218, 202, 192}},
     .hp = 1,

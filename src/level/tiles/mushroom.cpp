@@ -110,6 +110,7 @@ extern constexpr TileKind mushroom{
                  .isClosedRight = true,
                  .isStepTrigger = true,
                  .showInvalid = true,
+                 .isRisky = true,
                  .fxTint = {255, 200, 200},
                  .surfaceTint = {255, 236, 236}},
     .hp = 1,

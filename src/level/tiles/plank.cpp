@@ -79,6 +79,7 @@ extern constexpr TileKind plank{
                  .isClosedRight = true,
                  .isStepTrigger = true,
                  .showInvalid = true,
+                 .isRisky = true,
                  .fxTint = {213, 155, 102},
                  .surfaceTint = {241, 221, 204}},
     .breakDelay = 800,

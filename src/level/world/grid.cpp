@@ -9,7 +9,7 @@ void GridInfo::merge(const GridInfo& other) {
     for (const auto flag :
          {&GridInfo::isClosedTop, &GridInfo::isClosedLeft, &GridInfo::isClosedRight, &GridInfo::isDiggable,
           &GridInfo::isStepTrigger, &GridInfo::isUnstable, &GridInfo::showInvalid, &GridInfo::isWater,
-          &GridInfo::isSliding, &GridInfo::isDeadly, &GridInfo::isDeadly_burn, &GridInfo::isTrapped,
+          &GridInfo::isSliding, &GridInfo::isDeadly, &GridInfo::isDeadly_burn, &GridInfo::isRisky,
           &GridInfo::isPushable, &GridInfo::isStaticPushable, &GridInfo::isEatable, &GridInfo::isPassableThrown,
           &GridInfo::isSlideOpen, &GridInfo::isBumpableLeft, &GridInfo::isBumpableRight}) {
         this->*flag |= other.*flag;

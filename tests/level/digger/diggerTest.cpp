@@ -230,6 +230,39 @@ TEST_F(DiggerTest, leapsByTwoTapsOfAPersonAndStops) {
     }
 }
 
+TEST_F(DiggerTest, leapsWhateverMayNotCarryHim) {
+    for (const char floor : {'n', 'p', 'x'}) {
+        const std::string ground = std::string("\ns") + floor + "s\nsss";
+        Play play("D.." + ground);
+        Timers fingers(play.game.timeline);
+        touchButton(play.scene, fingers, right);
+        fingers.newTimer(300, [&] { touchButton(play.scene, fingers, right); });
+        play.settles("..D" + ground).undo().shows("D.." + ground); // Two steps would be two moves.
+    }
+}
+
+TEST_F(DiggerTest, stepsBackFromAPlankWhileASecondTapCouldMakeALeap) {
+    Play play("D..\nsps\nsss");
+    Timers fingers(play.game.timeline);
+    touchButton(play.scene, fingers, right);
+    fingers.newTimer(230, [&] { touchButton(play.scene, fingers, left, 50); });
+    play.wait(1500).shows("D.. s.s sss");
+}
+
+TEST_F(DiggerTest, hasTheUsualMomentToStepOffAFloorThatGoesAsHeComes) {
+    Play play("D..\ns.s\nsss");
+    Witness& floor = placeWitness(play, {4, 2});
+    floor.gridInfo = {.isClosedTop = true, .isRisky = true};
+    play.scene.grid->updateGridInfo(floor.cell());
+    Timers fingers(play.game.timeline);
+    touchButton(play.scene, fingers, right);
+    play.wait(250);
+    floor.leaveGrid();
+    play.wait(200);
+    touchButton(play.scene, fingers, left);
+    play.settles("D.. s.s sss");
+}
+
 TEST_F(DiggerTest, hangsOverAGapOnlyAfterATapThatASecondCouldFollow) {
     const struct {
         const char* rule;
