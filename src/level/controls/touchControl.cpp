@@ -57,13 +57,16 @@ Button TouchControl::zoneAt(double x, double y) const {
 }
 
 bool TouchControl::touchPress(const Touch& touch) {
-    const bool hasTravelled = touch.finger == finger && isSwipe(touch);
+    const bool hasTravelled = touch.finger == lastFinger && isSwipe(touch);
     if (touch.phase == Phase::began) {
-        finger = touch.finger;
+        lastFinger = touch.finger;
+        fingers.insert(touch.finger);
         scene.game.touches.setFocus(touch.finger, area);
         startTime = scene.game.time();
         timers.cancelAll();
         timers.newTimer(holdDelay, [this, zone = zoneAt(touch.x, touch.y)] { buttons.hold(zone); });
+    } else if (!fingers.contains(touch.finger)) {
+        return true; // It began elsewhere, such as on the upper bar.
     } else if (touch.phase == Phase::moved) {
         if (hasTravelled) timers.cancelAll(); // Such a finger is not held.
     } else {
@@ -71,7 +74,7 @@ bool TouchControl::touchPress(const Touch& touch) {
         const bool isSlowSwipe = hasTravelled && !buttons.isHeld();
         if (touch.phase == Phase::ended && (isSlowSwipe || scene.game.time() - startTime < tapTime)) follow(touch);
         buttons.release();
-        if (touch.finger == finger) finger.reset();
+        fingers.erase(touch.finger);
     }
     return true;
 }

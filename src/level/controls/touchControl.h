@@ -5,7 +5,7 @@
 #include "digger/digger.h"
 #include "display/picture.h"
 
-#include <optional>
+#include <set>
 
 class CommandButtons;
 class LookAhead;
@@ -28,6 +28,7 @@ private:
     const Ref<Rectangle> strip; ///< where a tap digs down
     const Ref<Image> arrow;
     Timers timers;
-    std::optional<int> finger; ///< the one that touched last, until it lifts; only its way is a slow swipe
+    std::set<int> fingers; ///< that have touched here and not yet lifted
+    int lastFinger = 0;    ///< that has touched here; only its way is a slow swipe
     double startTime = 0;
 };

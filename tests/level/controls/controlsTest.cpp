@@ -124,13 +124,20 @@ TEST(TouchStyle, takesAHeldFingerThatDriftedForNoSwipeAfterASecondOne) {
 }
 
 TEST(TouchStyle, takesNoSwipeThatBeganOnTheUpperBar) {
-    TouchPlay play(R"(
-        .D.
-        sds)");
-    swipe(play, {320, 50}, {320, 500}, 500);
-    play.settles(R"(
-        .D.
-        sds)");
+    for (const double time : {500, 100}) {
+        TouchPlay play(R"(
+            D.
+            ds)");
+        const auto swipeFromTheBar = [&, time = time] {
+            swipe(play, {320, 50}, {320, 500}, time);
+            play.settles(R"(
+                D.
+                ds)");
+        };
+        swipeFromTheBar();
+        tap(play, onTheLeft); // where he can't go
+        swipeFromTheBar();
+    }
 }
 
 TEST(CommandButtons, markTheCellThatIsInTheWay) {
