@@ -324,6 +324,14 @@ TEST_F(DiggerTest, walksWithoutARestWhileAButtonIsHeld) {
     }
 }
 
+TEST_F(DiggerTest, followsAnotherButtonThatIsHeldAsSoonAsHisStepEnds) {
+    Play play(".D.\nsss");
+    Timers fingers(play.game.timeline);
+    touchButton(play.scene, fingers, right);
+    fingers.newTimer(150, [&] { touchButton(play.scene, fingers, left, 130); });
+    play.settles(".D. sss");
+}
+
 TEST_F(DiggerTest, servesOneFingerAtATime) {
     Play play(R"(
         .D.
