@@ -92,10 +92,10 @@ protected:
         play.cover(darkness, [this, &play] { showOverlay(play); });
     }
 
-    /// When an overlay leads into the undo screen, play does not run in between.
+    /// When one overlay leads to another, play does not run in between.
     const State* exitState(GameScene& play, const State& next) const override {
         play.game.pages.hideOverlay(hiding);
-        if (&next == &GameScene::rewind) return &next;
+        if (&next != &GameScene::playing) return &next;
         play.uncover(next);
         return nullptr;
     }

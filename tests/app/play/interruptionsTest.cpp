@@ -330,6 +330,19 @@ TEST(Interruptions, aLevelBeginsBlackAndClears) {
     }
 }
 
+TEST(Interruptions, aLifeThatComesByWaitingOpensThePauseWithoutAFlashOfPlay) {
+    LivePlay live("box criticalSave energyPoints 0\n" + corridor);
+    Canvas canvas;
+    const auto light = [&] { return canvas.shot(*live.game.stage.root, {.a = 0.1, .d = 0.1}, 64, 113).at(61, 20).red; };
+    const auto shows = [&](const char* overlay) { return live.game.pages.currentOverlay() == overlay; };
+    ASSERT_TRUE(live.await([&] { return shows("buyEnergyOverlay"); }));
+    live.wait(2000);
+    live.game.calendar.time += 3600;
+    double brightest = 0;
+    ASSERT_TRUE(live.await([&] { return brightest = std::max(brightest, light()), shows("pauseOverlay"); }));
+    EXPECT_LE(brightest, light());
+}
+
 TEST(BadFiles, aLevelThatCannotBePlayedSaysWhy) {
     for (const char* level : {"D.E....\nsssssss", "E.D....\nsssssss", "....E.D\nsssssss", "D......\nsssEsss\nmode dig"}) {
         LivePlay live("level\n" + std::string(level));
