@@ -7,6 +7,7 @@ instr Sound
 
   sing "Ocarina",  1, "a3 g f2 e2 | d2 c2 A3 z | _b3 a g2 f2 | e5 z3 | a3 g f2 d2 | c2 d2 f3 z | g2 e2 d2 c2 | d5 z3", .76
   sing "Ocarina", 16, "z4 z2 e2", .5
+  sing "Ocarina", 17, "a8 | d8 | a8 | e4 z4", .16
   sing "Ocarina", 21, "a3 g f e d2 | d2 c2 A3 z | _b3 a g2 f g | e4 z2 A A", .78
   sing "Ocarina", 25, "d4 f2 a2 | g2 f2 f3 z | g2 e2 d2 c2 | A6 z2", .8
 
