@@ -34,7 +34,7 @@ void SaveWatch::tryAgain() {
         return;
     }
     nextTry = timers.newTimer(pause, [this] { tryAgain(); });
-    if (hasTimeToRead(game.pages)) tellPlayer("notSavedWhy");
+    if (hasTimeToRead(game.pages)) tellPlayer(game.boxes.hasLocked() ? "noFolderWhy" : "notSavedWhy");
 }
 
 void SaveWatch::tellPlayer(const char* why) {

@@ -64,8 +64,10 @@ StartUp::StartUp(Game& game, const LaunchArguments& launch) : timers(game.tnt), 
     addScenes(game);
     startServices(game);
     if (!launch.hasFolder) saveWatch.tellPlayer("noFolderWhy");
-    // Whether the device takes them shows before there is anything to lose.
-    for (const char* box : {"criticalSave", "profile", "progress", "museum"}) game.boxes.box(box).save();
+    // Whether the device takes them shows before there is anything to lose. The last two are first used later, when a
+    // full disk could no longer open them.
+    for (const char* box : {"criticalSave", "profile", "progress", "museum", "scheduler", "specialOffer"})
+        game.boxes.box(box).save();
     timers.newTimer(firstSceneDelay, [&game, launch] { openFirstScene(game, launch); });
 
     NotificationsManager& notifications = *game.notificationsManager;

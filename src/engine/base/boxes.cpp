@@ -168,3 +168,8 @@ bool Boxes::saveRefused() {
     for (auto& [name, box] : boxes) areAllSaved &= !box.isRefused || box.save();
     return areAllSaved;
 }
+
+bool Boxes::hasLocked() const {
+    return std::ranges::any_of(boxes,
+                               [](const auto& named) { return named.second.file && named.second.file->isLocked(); });
+}

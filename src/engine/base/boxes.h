@@ -84,6 +84,8 @@ public:
     std::function<void()> onRefusal{}; ///< called in the midst of any save that the device refuses
     /// Tries again to save the boxes that it refused. Returns whether all of them are on the device now.
     bool saveRefused();
+    /// Whether a box could not be opened for writing. That one is not saved before the next start, whatever changes.
+    bool hasLocked() const;
 
 private:
     friend class SavedBox;

@@ -5,7 +5,7 @@
 
 class FullDisk : public MapVisit {
 protected:
-    void TearDown() override { EXPECT_GT(takeLogLines("is not saved"), 0); }
+    void TearDown() override { EXPECT_GT(takeLogLines(" saved"), 0); }
 
     void fill() {
         disk.failAt(1, Fault::full);
@@ -29,6 +29,18 @@ TEST_F(FullDisk, isToldOnceAndTakesAllWhenThereIsRoom) {
     restartAfterPowerCut();
     EXPECT_EQ(profile().getGoldTotal(), 1000);
     EXPECT_TRUE(profile().getAreaUnlocks(2) && profile().getAreaUnlocks(3));
+}
+
+TEST_F(FullDisk, thatOpensNoBoxAsksForANewStart) {
+    profile().cashInGold(500);
+    endGame();
+    disk.failAt(1, Fault::full);
+    restart();
+    disk.mend();
+    wait(6000);
+    EXPECT_NE(textsIn(*game->stage.alerts).find("Make room and start again."), std::string::npos);
+    restart();
+    EXPECT_EQ(profile().getGoldTotal(), 500);
 }
 
 TEST_F(FullDisk, isToldWhenPlayStandsStill) {

@@ -30,7 +30,7 @@ public:
     FailingDisk(const FailingDisk&) = delete;
     ~FailingDisk() { sqlite3_vfs_unregister(&files); }
 
-    /// The n-th write or flush from now on fails.
+    /// The n-th write, flush or new file from now on fails.
     void failAt(int n, Fault kind) {
         untilFault = n;
         hasFailed = false;
@@ -163,7 +163,7 @@ private:
         };
         handle->pMethods = nullptr;
         File& file = of(files).content[name ? name : "temporary"];
-        if (!file.exists && !(flags & SQLITE_OPEN_CREATE)) return SQLITE_CANTOPEN;
+        if (!file.exists && !(flags & SQLITE_OPEN_CREATE && of(files).act())) return SQLITE_CANTOPEN;
         if (!file.exists) {
             file.exists = true;
             file.seen.clear();
