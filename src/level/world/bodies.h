@@ -4,6 +4,8 @@
 #include "display/physics.h"
 #include "world/grid.h"
 
+#include <cstdint>
+
 namespace bodies {
 
 /// Two bodies meet when the mask of each holds the category of the other.
