@@ -3,12 +3,11 @@
 ScreenSize ScreenSize::ofPixels(int width, int height) {
     ScreenSize size;
     size.contentHeight = std::max(1024.0, std::ceil(size.contentWidth * height / width));
-    const double scale = std::max(size.contentWidth / width, size.contentHeight / height);
-    size.contentScaleX = size.contentScaleY = scale;
+    size.contentScaleX = size.contentScaleY = size.contentHeight / height;
     constexpr double widest = 780; // units; the art is only a little wider than an upright tablet
-    const double seen = std::min(width * scale, widest);
-    const double left = (size.contentWidth - seen) / 2, top = (size.contentHeight - height * scale) / 2;
-    size.visible = {left, top, left + seen, top + height * scale};
+    const double seen = std::min(width * size.contentHeight / height, widest);
+    const double left = (size.contentWidth - seen) / 2;
+    size.visible = {left, 0, left + seen, size.contentHeight};
     return size;
 }
 

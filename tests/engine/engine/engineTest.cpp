@@ -20,6 +20,7 @@ TEST_F(EngineTest, FitsTheContentToEveryScreen) {
     EXPECT_EQ(tablet.contentHeight, 1024);
     EXPECT_EQ(tablet.visible, (Box{-64, 0, 704, 1024}));
     EXPECT_EQ(ScreenSize::ofPixels(2048, 1024).visible, (Box{-70, 0, 710, 1024})) << "the rest stays black";
+    EXPECT_EQ(ScreenSize::ofPixels(1179, 2556).visible.top, 0) << "without the rounding of a scale";
 }
 
 TEST_F(EngineTest, KeepsTheOrderOfAFrame) {
