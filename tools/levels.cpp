@@ -202,7 +202,7 @@ int main(int count, char** arguments) {
             printTable(resources, readArea(words[1]), patience(), std::cout);
         } else if (words.size() == 3 && words[0] == "sheet") {
             paintSheet(resources, readArea(words[1])).save(words[2]);
-        } else if (words == std::vector<std::string>{"palette"}) {
+        } else if (words.size() == 1 && words[0] == "palette") {
             paintPalette().save(project + "/" + std::string(TilePicture::path));
             paintStagePalette(resources).save(project + "/" + std::string(stagePalettePath));
             for (const auto& entry : std::filesystem::recursive_directory_iterator(project + "/data/levels/world1")) {

@@ -138,7 +138,7 @@ void SheetFile::write(const std::filesystem::path& path) {
 }
 
 void writePng(const std::filesystem::path& path, const Bitmap& bitmap) {
-    const std::unique_ptr<FILE, decltype(&fclose)> file(fopen(path.c_str(), "wb"), fclose);
+    const std::unique_ptr<FILE, int (*)(FILE*)> file(fopen(path.c_str(), "wb"), fclose);
     if (!file) throw std::runtime_error(path.string() + " cannot be written");
     png_structp png = png_create_write_struct(PNG_LIBPNG_VER_STRING, nullptr, nullptr, nullptr);
     png_infop info = png_create_info_struct(png);

@@ -40,7 +40,7 @@ void saveFilm(const Cartoon& cartoon, const fs::path& sounds, const fs::path& fi
             << cartoon.height << " -framerate " << picturesPerSecond << " -i -" << mixOf(cartoon, sounds)
             << " -map 0 -map '[sound]' -t " << cartoon.length
             << " -c:v libx264 -preset veryfast -crf 18 -pix_fmt yuv420p " << shellWord(film);
-    std::unique_ptr<FILE, decltype(&pclose)> ffmpeg(popen(command.str().c_str(), "w"), pclose);
+    std::unique_ptr<FILE, int (*)(FILE*)> ffmpeg(popen(command.str().c_str(), "w"), pclose);
     if (!ffmpeg) throw std::runtime_error("ffmpeg doesn't start");
 
     // The pictures are drawn on all cores, and handed over in their order.
