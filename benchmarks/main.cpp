@@ -5,6 +5,7 @@
 #include "often.h"
 #include "pictureBench.h"
 
+#include <SDL.h>
 #include <benchmark/benchmark.h>
 #include <cstring>
 #include <iostream>
@@ -16,6 +17,16 @@
 #include <unistd.h>
 
 namespace {
+
+using Run = benchmark::BenchmarkReporter::Run;
+
+/// Version 1.8 of the library renamed a field, and wants a unit after a time.
+template <class AnyRun> constexpr bool isOlder = requires(AnyRun run) { run.error_occurred; };
+
+bool hasFailed(const auto& run) {
+    if constexpr (isOlder<decltype(run)>) return run.error_occurred;
+    else return run.skipped;
+}
 
 /// In a trial it shows only what fails.
 class Table final : public benchmark::ConsoleReporter {
@@ -29,7 +40,7 @@ public:
 private:
     bool ReportContext(const Context&) override { return true; }
     void ReportRuns(const std::vector<Run>& runs) override {
-        for (const Run& run : runs) hasError |= run.error_occurred;
+        for (const Run& run : runs) hasError |= hasFailed(run);
         if (hasError || !isTrial()) ConsoleReporter::ReportRuns(runs);
     }
 };
@@ -87,10 +98,17 @@ bool run(const std::vector<std::string>& names, const std::vector<std::string>& 
 
 } // namespace
 
+// Some drivers crash when a canvas goes on which they drew no pixels. So it stays until its process ends: these stand
+// in for the functions of SDL that a canvas calls as it goes.
+void SDL_GL_DeleteContext(SDL_GLContext) {}
+void SDL_DestroyWindow(SDL_Window*) {}
+void SDL_QuitSubSystem(Uint32) {}
+
 int main(int count, char** words) {
     std::vector<std::string> options(words, words + count);
-    options.insert(options.begin() + 1,
-                   {"--benchmark_list_tests=false", isTrial() ? "--benchmark_min_time=0" : "--benchmark_min_time=0.1"});
+    const std::string shortestTime = isTrial() ? "0" : "0.1";
+    options.insert(options.begin() + 1, {"--benchmark_list_tests=false",
+                                         "--benchmark_min_time=" + shortestTime + (isOlder<Run> ? "" : "s")});
     if (!setOptions(options)) return 2;
     setenv("XDG_RUNTIME_DIR", "/tmp", false); // A library of SDL complains where this is missing.
 
