@@ -25,8 +25,7 @@ std::string calmDown(Rows& rows, int top) {
 
 void removeCoins(Rows& rows) {
     for (std::string& row : rows) {
-        std::ranges::replace_if(
-            row, [](char letter) { return isAmong(letter, coinLetters); }, '.');
+        std::ranges::replace_if(row, [](char letter) { return isAmong(letter, coinLetters); }, '.');
     }
 }
 

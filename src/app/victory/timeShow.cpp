@@ -34,10 +34,8 @@ private:
         enterPhase(ScorePhase::time);
         const double length = 100 + std::round(win.loot.timeTotal / clockSpeed * 1000);
         ticks = int(std::round(length / tickTime));
-        kit.count.newTimer(300, [this] {
-            kit.count.newTimer(
-                tickTime, ticks, [this] { tick(); }, [this] { payPar(); });
-        });
+        kit.count.newTimer(300,
+                           [this] { kit.count.newTimer(tickTime, ticks, [this] { tick(); }, [this] { payPar(); }); });
     }
 
     void tick() {

@@ -82,17 +82,11 @@ std::string encode(const Value& value);
 // How C++ types and values turn into each other.
 
 template <class T>
-concept NamesFields = requires(T& record) {
-    T::fields(record, [](auto&&...) {});
-};
+concept NamesFields = requires(T& record) { T::fields(record, [](auto&&...) {}); };
 template <class T>
-concept ListOf = requires(T& list) {
-    list.push_back(typename T::value_type{});
-};
+concept ListOf = requires(T& list) { list.push_back(typename T::value_type{}); };
 template <class T>
-concept MapOf = requires {
-    typename T::mapped_type;
-};
+concept MapOf = requires { typename T::mapped_type; };
 
 template <class T> Value valueOf(const T& from) {
     if constexpr (std::convertible_to<const T&, Value>) {

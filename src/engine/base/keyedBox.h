@@ -16,9 +16,15 @@
 #include <algorithm>
 
 /// What a value of this type is stored as. Numbers of all types are one.
-template <class T> struct StoredAs { using Type = T; };
-template <Number T> struct StoredAs<T> { using Type = double; };
-template <std::convertible_to<std::string_view> T> struct StoredAs<T> { using Type = std::string; };
+template <class T> struct StoredAs {
+    using Type = T;
+};
+template <Number T> struct StoredAs<T> {
+    using Type = double;
+};
+template <std::convertible_to<std::string_view> T> struct StoredAs<T> {
+    using Type = std::string;
+};
 template <class T> struct StoredAs<std::optional<T>> : StoredAs<T> {};
 
 template <class T> inline constexpr char typeMark = 0;

@@ -11,9 +11,7 @@
 template <std::size_t count> using Names = std::array<std::string_view, count>;
 
 template <class T>
-concept NamedEnum = requires(T value) {
-    namesOf(value);
-};
+concept NamedEnum = requires(T value) { namesOf(value); };
 
 constexpr std::string_view nameOf(NamedEnum auto value) { return namesOf(value)[std::size_t(value)]; }
 

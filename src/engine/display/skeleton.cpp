@@ -27,7 +27,7 @@ Transform transformOf(const BonePlace& place) {
 Transform turnedOver(const Transform& t) { return {t.a, -t.b, -t.c, t.d, t.left, -t.top}; }
 
 struct Field {
-    double BonePlace::*value;
+    double BonePlace::* value;
     bool isScale;
 };
 

@@ -17,9 +17,7 @@ Ref<Rectangle> newBox(double boxWidth, double boxHeight, const Colour& fill) {
 } // namespace
 
 Alerts::Alerts(Engine& engine)
-    : engine(engine),
-      keys(
-          engine.keys, [this](const KeyEvent& event) { return hear(event); }, KeyLayer::alerts) {}
+    : engine(engine), keys(engine.keys, [this](const KeyEvent& event) { return hear(event); }, KeyLayer::alerts) {}
 
 void Alerts::alert(Alert alert) {
     if (alert.buttons.empty()) alert.buttons = {"OK"};

@@ -126,7 +126,7 @@ void Pages::play(Effect effect, bool isHiding, std::function<void()> onEnd) {
     const Ref<Group> view = overlay.page->view;
     const ScreenSize& size = engine.screen;
     Transition change{.time = effect.time};
-    const auto go = [&](double DisplayObject::*field, std::optional<double> Transition::*end, double away) {
+    const auto go = [&](double DisplayObject::* field, std::optional<double> Transition::* end, double away) {
         const double here = (*view).*field;
         if (!isHiding) (*view).*field = away;
         change.*end = isHiding ? away : here;

@@ -33,7 +33,9 @@ struct Effect {
 struct NoParams {};
 
 /// Joins the name of a page to the type of its parameters, so that the compiler checks both.
-template <class Params = NoParams> struct PageName { std::string_view name; };
+template <class Params = NoParams> struct PageName {
+    std::string_view name;
+};
 
 /// Sent when another scene has opened, or another overlay or none.
 struct SceneChange {

@@ -27,7 +27,7 @@ struct Mint {
     std::span<const Face> faces;
     double numberY;
     bool spinsOutOfStep;
-    std::vector<bool> LevelProgress::*found;
+    std::vector<bool> LevelProgress::* found;
 };
 constexpr Mint gold{sprites::goldSpin, coinFaces, 0, true, &LevelProgress::coinsFound};
 constexpr Mint gem{sprites::diamondSpin, diamondFaces, -5, false, &LevelProgress::diamondsFound};

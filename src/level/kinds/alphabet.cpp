@@ -74,7 +74,7 @@ static_assert(isUnique(&Letter::letter), "two rows of the alphabet have the same
 static_assert(isUnique(&Letter::number), "two rows of the alphabet have the same number");
 static_assert(std::ranges::max(letters, {}, &Letter::number).number < palettePlaces, "the palette has no such place");
 
-template <class Kind> const Kind* findKind(const Kind* Letter::*column, std::string_view name) {
+template <class Kind> const Kind* findKind(const Kind* Letter::* column, std::string_view name) {
     for (const Letter& row : letters) {
         const Kind* kind = row.*column;
         if (kind && kind->name == name) return kind;

@@ -168,8 +168,7 @@ void ViewManager::cancelTouches(ViewLayer layer) { scene.game.touches.cancelAll(
 
 void ViewManager::shakeCavern(int times, double strength) {
     shaking.cancelAll();
-    shaking.newTimer(
-        shakeTime, times, [this, strength] { shakeOnce(strength); }, [this] { restoreShaken(); });
+    shaking.newTimer(shakeTime, times, [this, strength] { shakeOnce(strength); }, [this] { restoreShaken(); });
 }
 
 void ViewManager::shakeOnce(double strength) {

@@ -25,7 +25,7 @@ constexpr Size auroraSize{728, 288};
 
 /// A number of an aurora wanders to new random values, a few times in each slide.
 struct Wander {
-    double DisplayObject::*value;
+    double DisplayObject::* value;
     int steps;
     double time; ///< ms of a step, before the aurora's factor
     int min, max;

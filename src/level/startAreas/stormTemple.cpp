@@ -21,7 +21,9 @@ constexpr int rainRows = 3;
 constexpr Size rainPitch{260, 192}; // unscaled; rows overlap by 3 units
 
 constexpr double firstFlash = 4500, betweenFlashes = 22'000; // ms
-constexpr struct { double alpha, time; } flashSteps[] = {{0.85, 60}, {0.2, 80}, {0.65, 80}, {0, 80}};
+constexpr struct {
+    double alpha, time;
+} flashSteps[] = {{0.85, 60}, {0.2, 80}, {0.65, 80}, {0, 80}};
 
 class StormTemple final : public StartArea {
 public:

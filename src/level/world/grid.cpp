@@ -85,7 +85,7 @@ const std::vector<Occupant*>& Grid::getGrid(GridCell cell) const {
     return isInside(cell) ? at(cell).occupants : none;
 }
 
-template <class Content> Adjacent<Content> Grid::around(GridCell cell, Content Cell::*content) const {
+template <class Content> Adjacent<Content> Grid::around(GridCell cell, Content Cell::* content) const {
     if (!isInside(cell)) return {};
     const auto of = [&](GridCell one) { return isInside(one) ? &(at(one).*content) : nullptr; };
     return {.center = of(cell),

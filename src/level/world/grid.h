@@ -91,7 +91,7 @@ private:
     };
     Cell& at(GridCell cell) { return cells[std::size_t(twoDToOneD(cell) - 1)]; }
     const Cell& at(GridCell cell) const { return cells[std::size_t(twoDToOneD(cell) - 1)]; }
-    template <class Content> Adjacent<Content> around(GridCell cell, Content Cell::*content) const;
+    template <class Content> Adjacent<Content> around(GridCell cell, Content Cell::* content) const;
     Occupant* present(Occupant* occupant, GridCell cell) const;
     void tileOpenUpdate(GridCell cell);
 

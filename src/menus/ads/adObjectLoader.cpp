@@ -20,7 +20,8 @@ Handle AdObjectLoader::startAttempt(const std::shared_ptr<Walk>& walk) {
     NetworkAdapter& network = *walk->networks.front();
     walk->networks.erase(walk->networks.begin());
     if (setup.isTraced) {
-        library.trace({heading(), "💙 prepareNetwork  - " + network.name, "💙 backfill: " + textOf(walk->networks), " "});
+        library.trace(
+            {heading(), "💙 prepareNetwork  - " + network.name, "💙 backfill: " + textOf(walk->networks), " "});
     }
 
     const auto attempt = std::make_shared<Attempt>(Attempt{walk, network});

@@ -13,7 +13,7 @@ void NetworkAdapter::addExtraConfiguration(AdType type, const std::string& scree
 }
 
 std::optional<double> NetworkAdapter::getConfigurationField(AdType type, const std::string& screen,
-                                                            std::optional<double> NetworkRank::*field) const {
+                                                            std::optional<double> NetworkRank::* field) const {
     const auto ofScreen = extraConfiguration.find({type, screen});
     if (ofScreen != extraConfiguration.end() && ofScreen->second.*field) return ofScreen->second.*field;
     const auto ofType = configuration.find(type);

@@ -85,7 +85,7 @@ public:
     void addExtraConfiguration(AdType type, const std::string& screen, const NetworkRank& rank);
     /// The screen's own value, even 0, hides that of the type.
     std::optional<double> getConfigurationField(AdType type, const std::string& screen,
-                                                std::optional<double> NetworkRank::*field) const;
+                                                std::optional<double> NetworkRank::* field) const;
 
     std::string name; ///< An adapter that serves several names has the newest.
 

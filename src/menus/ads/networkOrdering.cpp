@@ -50,7 +50,7 @@ bool NetworkOrdering::isBackfill(const NetworkAdapter& network) const {
 }
 
 std::optional<double> NetworkOrdering::getNetworkField(const NetworkAdapter& network,
-                                                       std::optional<double> NetworkRank::*field) const {
+                                                       std::optional<double> NetworkRank::* field) const {
     return network.getConfigurationField(setup.networkType, setup.screenName, field);
 }
 

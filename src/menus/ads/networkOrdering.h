@@ -38,7 +38,7 @@ public:
     std::optional<int> hasNetwork(const NetworkAdapter& network) const;
     bool isBackfill(const NetworkAdapter& network) const;
     std::optional<double> getNetworkField(const NetworkAdapter& network,
-                                          std::optional<double> NetworkRank::*field) const;
+                                          std::optional<double> NetworkRank::* field) const;
 
 private:
     std::vector<WeightedNetwork> distributionOf(const NetworkList& list) const;

@@ -19,8 +19,7 @@ constexpr std::string_view textParams[] = {"appId",
                                            "tabletIncentivizedInterstitialId"};
 
 std::string printable(std::string text) {
-    std::ranges::replace_if(
-        text, [](unsigned char letter) { return letter < ' ' || letter == 0x7f; }, '?');
+    std::ranges::replace_if(text, [](unsigned char letter) { return letter < ' ' || letter == 0x7f; }, '?');
     return text;
 }
 

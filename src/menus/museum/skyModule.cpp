@@ -136,8 +136,7 @@ void SkyModule::startLightning() {
     };
     lightning.newTimer(game.looks.whole(2000, 8000), [this, fadeOut] {
         constexpr int steps = 4; // Three flashes, with the last. More within a second can cause seizures.
-        lightning.newTimer(
-            50, steps, [this] { flicker(); }, [this, fadeOut] { lightUp(100, fadeOut); });
+        lightning.newTimer(50, steps, [this] { flicker(); }, [this, fadeOut] { lightUp(100, fadeOut); });
     });
 }
 

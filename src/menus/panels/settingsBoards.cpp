@@ -52,7 +52,7 @@ void OptionsBoard::addSound(Point top) {
     constexpr double width = 100;
     addBox("soundButton", top, {boxWidth, soundHeight}, style.titleColour);
     const auto addToggle = [&](const char* name, const char* icon, const char* iconOff, int side, bool isOn,
-                               std::optional<bool> OptionsChange::*option) {
+                               std::optional<bool> OptionsChange::* option) {
         SlicedButton& toggle = addButton({.name = name,
                                           .sizeX = width,
                                           .sizeY = 70,

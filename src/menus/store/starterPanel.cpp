@@ -64,8 +64,7 @@ void StarterPanel::addGoods(PanelBoard& board, double y, double scale) {
 void StarterPanel::addRibbon(double y) {
     constexpr double gap = 12, margin = 18;
     std::string widest = countdown.displayCounter.textObject->text(); // Its hours may have more than two digits.
-    std::ranges::replace_if(
-        widest, [](char letter) { return letter != ':'; }, '0');
+    std::ranges::replace_if(widest, [](char letter) { return letter != ':'; }, '0');
     const double clockWidth = DropShadowText(game, widest, {.fontSize = ribbonTextSize}).view->width();
     const Ref<Group> words = addLabel(text({"offerExpires"}), {-(clockWidth + gap) / 2, y - 1},
                                       {.size = ribbonTextSize, .room = contentWidth - clockWidth - 100});

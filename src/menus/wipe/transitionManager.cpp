@@ -21,8 +21,7 @@ void TransitionManager::cover(CoverOptions options) {
     if (isBusy()) return;
 
     phase = Phase::covering;
-    keyGuard.emplace(
-        game.keys, [](const KeyEvent&) { return true; }, KeyLayer::cover);
+    keyGuard.emplace(game.keys, [](const KeyEvent&) { return true; }, KeyLayer::cover);
     ad = options.showAd;
     if (ad) pendingUncover = std::move(options.uncoverParams);
 
