@@ -75,22 +75,25 @@ int readValues(sqlite3* store, Value& values) {
     return SQLITE_OK;
 }
 
-/// SQLite reads no log where it can't write, so it gets a copy.
+/// SQLite reads no log where it can't write, so it gets a copy: in memory if possible, since the disk may be full.
 Value readCopy(const fs::path& path) {
     std::error_code error;
-    const fs::path copy = fs::temp_directory_path(error) / ("kovalt" + std::to_string(std::random_device()()));
-    const auto each = [&](const auto& act) {
-        for (const char* part : {"", "-wal"}) act(path.string() + part, copy.string() + part);
-    };
-    each([&](const fs::path& from, const fs::path& to) {
-        fs::copy_file(from, to, error);
-        fs::permissions(to, fs::perms::owner_read | fs::perms::owner_write, error);
-    });
     Value values{Value::Record{}};
-    sqlite3* store = nullptr;
-    if (!open(copy, 0, store)) readValues(store, values);
-    sqlite3_close(store);
-    each([&](const fs::path&, const fs::path& to) { fs::remove(to, error); });
+    for (const fs::path& folder : {fs::path("/dev/shm"), fs::temp_directory_path(error)}) {
+        const fs::path copy = folder / ("kovalt" + std::to_string(std::random_device()()));
+        const auto each = [&](const auto& act) {
+            for (const char* part : {"", "-wal"}) act(path.string() + part, copy.string() + part);
+        };
+        each([&](const fs::path& from, const fs::path& to) {
+            fs::copy_file(from, to, error);
+            fs::permissions(to, fs::perms::owner_read | fs::perms::owner_write, error);
+        });
+        sqlite3* store = nullptr;
+        const bool isRead = !open(copy, 0, store) && !readValues(store, values);
+        sqlite3_close(store);
+        each([&](const fs::path&, const fs::path& to) { fs::remove(to, error); });
+        if (isRead) break;
+    }
     return values;
 }
 

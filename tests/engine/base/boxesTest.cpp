@@ -158,6 +158,7 @@ TEST_F(SavedBoxes, thatCanOnlyBeReadCountWithTheirLog) {
         for (const char* part : {"a.box", "a.box-wal"}) std::filesystem::permissions(folder / part, file);
         std::filesystem::permissions(folder, inFolder);
     };
+    setenv("TMPDIR", "/proc", 1); // which takes no file, like a full disk
     for (const int folderMode : {0755, 0555}) {
         allow(std::filesystem::perms(0444), std::filesystem::perms(folderMode));
         constexpr uid_t nobody = 65534;
@@ -170,6 +171,7 @@ TEST_F(SavedBoxes, thatCanOnlyBeReadCountWithTheirLog) {
         setfsuid(uid_t(self));
         EXPECT_EQ(takeLogLines("can only be read"), 1);
     }
+    setenv("TMPDIR", folder.parent_path().c_str(), 1);
     allow(std::filesystem::perms(0644), std::filesystem::perms(0755));
     Boxes boxes(folder);
     EXPECT_EQ(turnOf(boxes.box("a")), 2);
