@@ -26,6 +26,7 @@ constexpr double focusLine = 300;       // where the camera holds the digger on 
 constexpr double escapeFocusLine = 450; // and where it does while the cave falls
 constexpr double exitLine = 720;        // where the exit stands in the end
 constexpr double bannerLine = 500;      // of the names of area and level
+constexpr double wallBannerLine = 265;  // the same in a collapse level, where nobody can wait until they have gone
 constexpr double diggerOffsetY = 60;    // of his picture from the centre of his cell
 
 bool hasTreasure(const LevelData& level) {
@@ -108,8 +109,10 @@ void WorldManager::makeScenery() {
                                         startArea.get(), !hasTreasure(scene.levelData));
     if (startArea) startArea->load();
     if (scene.setup.shownStage().level.empty()) return;
-    banners =
-        std::make_unique<Banners>(scene, startArea ? startArea->offsets.bannerY : bannerLine - camera.startPosition_Y);
+    if (startArea) banners = std::make_unique<Banners>(scene, startArea->offsets.bannerY);
+    else if (camera.cameraMode == CameraMode::escape)
+        banners = std::make_unique<Banners>(scene, wallBannerLine, ViewLayer::gradient);
+    else banners = std::make_unique<Banners>(scene, bannerLine - camera.startPosition_Y);
 }
 
 /// Finds the start and the exit, and opens the cells between each of them and the nearer wall.

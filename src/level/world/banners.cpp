@@ -6,7 +6,6 @@
 #include "profile/language.h"
 #include "profile/profileManager.h"
 #include "scene/scene.h"
-#include "scene/viewManager.h"
 
 namespace {
 
@@ -16,9 +15,9 @@ constexpr Colour ink = rgb(42, 23, 18); ///< around the letters, which would be 
 
 } // namespace
 
-Banners::Banners(Scene& scene, double y)
+Banners::Banners(Scene& scene, double y, ViewLayer layer)
     : scene(scene), timers(scene.game.tnt), leaving(scene.game.timeline), listeners(scene.game.bus) {
-    banners = {newBanner(y, -1, scene.game.screen.contentWidth - 120), newBanner(y + 10, 1, 0)};
+    banners = {newBanner(y, layer, -1, scene.game.screen.contentWidth - 120), newBanner(y + 10, layer, 1, 0)};
     banners[0].text->anchorY = banners[0].shadow->anchorY = 1;
     banners[1].text->anchorY = banners[1].shadow->anchorY = 0;
     keepTranslated(listeners, [this] { writeNames(); });
@@ -36,14 +35,14 @@ void Banners::writeNames() {
     }
 }
 
-Banners::Banner Banners::newBanner(double y, int side, double width) {
+Banners::Banner Banners::newBanner(double y, ViewLayer layer, int side, double width) {
     const auto make = [&](const Colour& colour, double offset) {
         TextStyle style{.font = std::string(kv_fonts::title), .size = 72, .width = width};
         style.emboss = TextStyle::Emboss{.highlight = ink, .shadow = ink};
         const Ref<Text> made = scene.game.newText("", style);
         made->fill = colour;
         made->y = y + offset;
-        scene.viewManager->insertObject(made, ViewLayer::foreground);
+        scene.viewManager->insertObject(made, layer);
         return made;
     };
     const Ref<Text> shadow = make(rgb(0, 0, 0), shadowOffset);

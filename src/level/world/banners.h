@@ -4,6 +4,7 @@
 #include "base/events.h"
 #include "display/text.h"
 #include "display/timeline.h"
+#include "scene/viewManager.h"
 
 #include <array>
 
@@ -11,8 +12,8 @@ class Scene;
 
 class Banners {
 public:
-    /// The line between the two names, in units of the level.
-    Banners(Scene& scene, double y);
+    /// `y` is the line between the two names, in units of the layer.
+    Banners(Scene& scene, double y, ViewLayer layer = ViewLayer::foreground);
 
     /// Out of sight, ready to come.
     void initialize();
@@ -23,7 +24,7 @@ private:
         Ref<Text> text, shadow;
         int side; ///< from which it comes: -1 left, 1 right
     };
-    Banner newBanner(double y, int side, double width);
+    Banner newBanner(double y, ViewLayer layer, int side, double width);
     void writeNames();
     void slide(const Banner& banner, double x, double delay, std::function<void()> onEnd = {});
     void leaveAtOnce();

@@ -16,6 +16,22 @@ const std::string quit = " route exitGame\nbox profile firstPlay false\n"; // Th
 const std::string undoDeath = " tap 320 840\n";
 const std::string trapped = "level\nD.T...E\nsssssss\n\n";
 
+/// Where a text stands on the screen, in units. An unknown text stands nowhere.
+Box placeOf(const DisplayObject& object, const std::string& wanted) {
+    Box place;
+    if (const auto* text = dynamic_cast<const Text*>(&object); text && text->text() == wanted) {
+        const Box box = text->bounds();
+        const Point from = text->toContent({box.left, box.top}), to = text->toContent({box.right, box.bottom});
+        return {from.x, from.y, to.x, to.y};
+    }
+    if (const auto* group = dynamic_cast<const Group*>(&object)) {
+        group->forEachChild([&](const DisplayObject& child) {
+            if (const Box found = placeOf(child, wanted); !found.isEmpty()) place = found;
+        });
+    }
+    return place;
+}
+
 } // namespace
 
 TEST(GameScene, aWinIsPaidOnceKeptAndLeadsToTheNextLevel) {
@@ -130,6 +146,26 @@ TEST(GameScene, theWordsOfAnEffectAreInThePlayersLanguage) {
     const Visit visit("box settings language \"pt_br\"\nlevel\nD......\nssssssE\n\n1500 way r\n1750 end");
     const std::string texts = textsIn(*visit.game.stage.root);
     EXPECT_NE(texts.find("|VUPT|"), std::string::npos) << texts;
+}
+
+TEST(GameScene, whereTheCaveFallsInTheTitleStandsBetweenTheCountersAndTheDigger) {
+    constexpr double countersEnd = 100, diggersCell = 345; // units from the top
+    const std::string standing = "1500 end", fallen = "600 taps _D\n2600 end";
+    const std::pair<std::string, std::string> openings[] = {
+        {"1 18", standing}, {"2 18", standing}, {"3 18", standing}, {"3 18", fallen}, {"4 14", standing}, {"4 18", standing}};
+    for (const std::string language : {"en_us", "pt_br"}) {
+        for (const auto& [level, play] : openings) {
+            SCOPED_TRACE(language + ' ' + level + ' ' + play);
+            const Visit visit("box settings language \"" + language + "\"\nlevel 1 " + level + "\n\n" + play);
+            const ProfileManager& profile = visit.profile();
+            const DisplayObject& scene = *visit.game.stage.scenes;
+            const Box name = placeOf(scene, profile.getText({"areaNames", "1-" + level.substr(0, 1)}));
+            const Box number = placeOf(scene, profile.getText({"level"}) + "  " + level.substr(2));
+            EXPECT_GT(name.top, countersEnd);
+            EXPECT_LE(name.bottom, number.top);
+            EXPECT_LT(number.bottom, diggersCell);
+        }
+    }
 }
 
 TEST(GameScene, aLevelThatCannotBePlayedLeadsBackToTheMenu) {
