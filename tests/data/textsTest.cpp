@@ -63,7 +63,7 @@ constexpr Place places[] = {
     {"deathComments/.*", 50, 490},
     {"tutorials/.*", 34, 370, 4, chat},
     {"screenTutorials/.*", 34, 520, 3},
-    {"refillEnergyDigger/.*|buyGold/.*|newOutfit|oneMoment|unable\\w+|restoringPurchases", 34, 520, 2},
+    {"refillEnergyDigger/.*|buyGold/.*|newOutfit|oneMoment|unable\\w+|noStore|restoringPurchases", 34, 520, 2},
     {"outfits/description/.*", 30, 378, 2},
     {"alerts/notSaved", 40, 480, 1, plain},
     {"alerts/(notSaved|noFolder)Why", 30, 480, 3, plain},

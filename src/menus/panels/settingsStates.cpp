@@ -132,7 +132,7 @@ private:
         hud.toFront({hud.colorCard, hud.upperHud.view, hud.lowerHud.view});
         hud.showDigger();
         const auto closeTalk =
-            hud.diggerTalk({.text = options->text({isReachable ? "restoringPurchases" : "unableServer"}),
+            hud.diggerTalk({.text = options->text({isReachable ? "restoringPurchases" : store.getRefusal()}),
                             .type = isReachable ? Mood::happy : Mood::sad,
                             .finishOnIdle = true,
                             .notSkippable = true});

@@ -100,7 +100,10 @@ private:
             hud.animateDigger(portrait::moveLeft);
             hud.diggerHome({.delay = 50});
         }
-        hud.after(speechDelay, [this] { hud.diggerTalk({.text = panel->text({"unableServer"}), .type = Mood::sad}); });
+        hud.after(speechDelay, [this] {
+            const char* reason = hud.game.kv_storeManager->getRefusal();
+            hud.diggerTalk({.text = panel->text({reason}), .type = Mood::sad});
+        });
         hud.after(noticeTime, [this, sinks] {
             if (sinks) {
                 hud.animateDigger(portrait::moveUp);

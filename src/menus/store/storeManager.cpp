@@ -65,6 +65,8 @@ bool StoreManager::getStatus() const { return store.isActive(); }
 
 bool StoreManager::getAccess() const { return variant != Variant::apple || store.canMakePurchases(); }
 
+const char* StoreManager::getRefusal() const { return variant == Variant::simulated ? "noStore" : "unableServer"; }
+
 void StoreManager::purchase(std::string_view productId) { store.purchase(std::string(productId)); }
 
 void StoreManager::restore() { store.restore(); }

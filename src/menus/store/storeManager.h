@@ -52,6 +52,8 @@ public:
     const Product* getProductInfo(std::string_view productId) const;
     bool getStatus() const; ///< whether the store is active
     bool getAccess() const; ///< whether the player may buy
+    /// The key of what the digger says where nothing can be bought: there is no store, or it doesn't answer.
+    const char* getRefusal() const;
 
     /// Both return at once. What comes of them is sent on the bus.
     void purchase(std::string_view productId);

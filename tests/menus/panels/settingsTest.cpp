@@ -83,7 +83,7 @@ TEST(Settings, WithoutAStoreTheDiggerSaysSoAndThePanelAnswersAgain) {
     stage.press("restore");
     stage.wait(3300);
     EXPECT_TRUE(stage.host.isHudBusy);
-    EXPECT_EQ(stage.hud.speechText(), stage.game.profileManager->getText({"unableServer"}));
+    EXPECT_EQ(stage.hud.speechText(), stage.game.profileManager->getText({"noStore"}));
     waitUntilFree(stage);
     stage.press("sound");
     EXPECT_FALSE(stage.game.profileManager->getOptions().sound);

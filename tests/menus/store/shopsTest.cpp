@@ -146,12 +146,20 @@ TEST(DiamondShop, asksTheStoreNoMoreWhenAnEarlierPurchaseAnswersFirst) {
 }
 
 TEST(DiamondShop, isRefusedWithoutAStoreAndLeavesTheDiggerOnTheMap) {
-    for (const HudRequest& from : {HudRequest(MainMenu{}), HudRequest(BuyGoldMenu{})}) {
-        Shopping shop("{}", RootState::mainMenu, "Linux");
+    const struct {
+        HudRequest from;
+        const char *platform, *answers, *reason;
+    } cases[] = {
+        {MainMenu{}, "Linux", "{}", "noStore"},
+        {BuyGoldMenu{}, "Linux", "{}", "noStore"},
+        {MainMenu{}, "Android", R"({"online": false})", "unableServer"},
+    };
+    for (const auto& [from, platform, answers, reason] : cases) {
+        Shopping shop(answers, RootState::mainMenu, platform);
         shop.open(from);
         shop.press("diamondButton");
         shop.wait(2000);
-        EXPECT_EQ(shop.hud.speechText(), shop.profile.getText({"unableServer"}));
+        EXPECT_EQ(shop.hud.speechText(), shop.profile.getText({reason}));
         shop.waitUntilFree();
         shop.wait(1000);
         EXPECT_EQ(shop.hud.currentState().name, "mainMenu");
