@@ -76,6 +76,7 @@ protected:
     void destroyLifted() override { destroy(0); }
     void bite() override { destroy(); }
     bool hasFallen() const override { return currentState == &falling; }
+    bool shakesUpright() const override { return true; }
     void tileOpenBelow(GridCell cell) override;
     void gearEnter(Occupant&) override { destroy(); }
 

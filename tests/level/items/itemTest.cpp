@@ -235,6 +235,24 @@ TEST(Items, aShakeThatWasCutShortBeginsAgain) {
     play.restart().press(right).wait(600).undo().press(right).settles("... DO. sss");
 }
 
+TEST(Items, shakeUprightWhileABeastTilts) {
+    for (const auto& [letter, tilt] : {std::pair('O', 0), {'C', 0}, {'K', 0}, {'T', 0}, {'M', 3}}) {
+        SCOPED_TRACE(letter);
+        Play play(std::string("Ds") + letter + "\nssd\nss.\nsss");
+        const DisplayObject& picture = *play.scene.grid->getGrid({5, 1}).front()->graphic;
+        const double place = picture.x;
+        play.scene.worldManager->dig({5, 2}, 1);
+        double sway = 0, turn = 0;
+        for (int frame = 0; frame < 20; ++frame) {
+            play.wait(1);
+            sway = std::max(sway, std::abs(picture.x - place));
+            turn = std::max(turn, std::abs(picture.rotation));
+        }
+        EXPECT_NEAR(sway, 5, 0.01);
+        EXPECT_NEAR(turn, tilt, 0.01);
+    }
+}
+
 TEST(Items, aPlankBearsARockThatOnlyCameHome) {
     play("DO..\nspss\ns.ss").press(right).wait(1500).undo().settles("DO.. spss s.ss");
 }
