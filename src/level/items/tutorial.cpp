@@ -148,6 +148,7 @@ namespace items {
 extern constexpr ItemKind tutorial{
     .name = "tutorial",
     .make = createItem<Dog>,
+    .gridInfo = {.moveOrder = 1}, // moles turn at him
     .place = {-25, 12},
     .shadowPlace = Point{0, 32},
     .outlastsUndo = true,

@@ -128,6 +128,7 @@ TEST(Beasts, moles) {
         {"and at a key", "DsKM.\nsssss", "", 3200, "DsK.M sssss"},
         {"and at a coin", "Ds1M.\nsssss", "", 3200, "Ds1.M sssss"},
         {"and at a bat", "DsBM.\nsssss", "", 3200, "DsB.M sssss"},
+        {"and at the dog, who looks at three cells", "DsY..M.\nsssssss\n3 1 direction right", "", 3200, "Ds....M sssssss"},
         {"a boulder is a wall", "DsOM.\nsssss", "", 3200, "DsOM. sssss"},
         {"of two that meet, the one who goes left gives way", "DsM.M\nsssss\n3 1 spawnFacing 1", "", 1700, "Ds.MM sssss"},
         {"it walks into a trap", "DsTM\nssss", "", 2500, "Ds.. ssss"},
