@@ -167,6 +167,9 @@ void WorldManager::makeEntities() {
         const std::string kind(isGoal ? nameOf(level.properties.mode) : cell.item);
         if (!kind.empty()) add(makeItem(scene, kind, {x, y}, cell), kind);
     });
+    forEachCell([&](int x, int y, const TileProperties& cell) {
+        if (!cell.enemy.empty()) add(makeBeast(scene, cell.enemy, {x, y}, cell), cell.enemy);
+    });
     if (level.properties.mode == Mode::dig) {
         for (const CameraObject& checkpoint : level.camera) {
             scene.game.bus.send(
@@ -177,9 +180,6 @@ void WorldManager::makeEntities() {
             scene.occupants.push_back(std::move(pair));
         }
     }
-    forEachCell([&](int x, int y, const TileProperties& cell) {
-        if (!cell.enemy.empty()) add(makeBeast(scene, cell.enemy, {x, y}, cell), cell.enemy);
-    });
 }
 
 CameraSettings WorldManager::getCameraSettings() const {

@@ -1,10 +1,13 @@
 // What the player does with his fingers, and what he reads of the level.
 #include "controls/hudEvents.h"
 #include "controls/uiManager.h"
+#include "core/spineHelper.h"
 #include "items/item.h"
 #include "play.h"
 #include "scene/gameManager.h"
 #include "profile/profileManager.h"
+
+#include <set>
 
 namespace {
 
@@ -49,6 +52,16 @@ std::optional<Point> markIn(const Group& group) {
         if (const auto* inner = dynamic_cast<const Group*>(&child); inner && !place) place = markIn(*inner);
     });
     return place;
+}
+
+std::set<int> columnsOfSkeletons(const Group& group, int gridY) {
+    std::set<int> columns;
+    group.forEachChild([&](DisplayObject& child) {
+        const GridCell cell{int(child.x / cellSize) + 1, int(child.y / cellSize) + 1};
+        if (dynamic_cast<const SpineHelper*>(&child) && cell.y == gridY) columns.insert(cell.x);
+        else if (const auto* inner = dynamic_cast<const Group*>(&child)) columns.merge(columnsOfSkeletons(*inner, gridY));
+    });
+    return columns;
 }
 
 constexpr Point onTheLeft{100, 500}, onTheRight{540, 500}, below{320, 1100};
@@ -209,6 +222,11 @@ TEST(DigLevel, theFlagsOfALineRiseOneRowAboveThem) {
     EXPECT_FALSE(areRaised());
     play.press(down).ready().wait(100);
     EXPECT_TRUE(areRaised());
+}
+
+TEST(DigLevel, noFlagStandsInAFrog) {
+    const Play play("D......\nsssssss\nF.....Q\nsssssss\nmode dig\ndigs 1 9\ndigs 2 9");
+    EXPECT_EQ(columnsOfSkeletons(*play.game.stage.scenes, 3), (std::set{2, 6}));
 }
 
 TEST(DigLevel, theDeadFallsPastALineAndEarnsNothing) {
