@@ -57,7 +57,7 @@ private:
             const std::int64_t id = std::int64_t(localId) + set["firstgid"].as(1);
             TileProperties& tile = tileKey[id] = {};
             readFields(properties, "tile " + std::to_string(id), tile);
-            if (tile.ammount == 0 && find(properties, "ammount")) tile.ammount = noAmmount;
+            if (readNumber(find(properties, "ammount")) == 0) tile.ammount = noAmmount;
         };
         for (const Value& set : sets.list()) {
             for (const auto& [id, properties] : set["tileproperties"].record())
@@ -104,8 +104,7 @@ private:
     }
     void readField(const Value& from, const std::string& key, int& into, int least = -maxNumber,
                    int most = maxNumber) const {
-        const auto* text = from.get<std::string>();
-        const auto found = text ? number(*text) : from.as<std::optional<int>>();
+        const auto found = readNumber(from);
         if (found) into = std::clamp(*found, least, most);
         if (found != into) report(key);
     }
@@ -113,6 +112,11 @@ private:
         if (!::read(from, into)) report(key);
     }
     void readField(const Value& from, const std::string&, bool& into) const { into = from == true || from == "true"; }
+
+    static std::optional<int> readNumber(const Value& from) {
+        const auto* text = from.get<std::string>();
+        return text ? number(*text) : from.as<std::optional<int>>();
+    }
 
     static std::optional<int> number(std::string_view text) {
         int found = 0;

@@ -1,4 +1,5 @@
 #include "core/loaderService.h"
+#include "core/mapFile.h"
 #include "core/settings.h"
 #include "log.h"
 
@@ -80,6 +81,18 @@ data/levels/world1/area1/3.json: bad or missing: properties/mode
 data/levels/world1/area1/3.json: bad or missing: camera/place
 data/levels/world1/area1/3.json: bad or missing: camera/type
 )");
+}
+
+TEST_F(Levels, giveNoAmountWhereTheyGiveNoNumber) {
+    write("data/levels/world1/area1/1.json", R"({"width": 7, "height": 1, "layers": [{"data": [1, 2, 3, 4, 5, 6, 7]}],
+        "tilesets": [{"tileproperties": {"0": {}, "1": {"ammount": "many"}, "2": {"ammount": ""}, "3": {"ammount": 0},
+            "4": {"ammount": "0"}, "5": {"ammount": 3}, "6": {"ammount": "7"}}}]})");
+    const auto level = loadStage(files, {.level = "1"});
+    ASSERT_TRUE(level);
+    std::vector<int> ammounts;
+    for (const TileProperties& cell : level->level) ammounts.push_back(cell.ammount);
+    EXPECT_EQ(ammounts, (std::vector{0, 0, 0, noAmmount, noAmmount, 3, 7}));
+    EXPECT_EQ(takeLogLines("bad or missing: tile"), 2);
 }
 
 TEST_F(Levels, withoutALessonSayWhoseTheDogTeaches) {
