@@ -27,7 +27,7 @@ constexpr double followSpeed = 11, followSpeedDeath = 20, freeLookSpeed = 5;
 void Camera::initialize() {
     settings = scene.worldManager->getCameraSettings();
     currentPosition_Y = 0;
-    hasStartedTracking = isInFreeLook = playerIsDead = false;
+    hasStartedTracking = isInFreeLook = playerIsDead = isComingBack = false;
     focus = parkedFocus;
 }
 
@@ -52,7 +52,15 @@ void Camera::endFreeLook() {
     focus = hasStartedTracking ? scene.digger->graphic->y : parkedFocus;
 }
 
-void Camera::update() { currentPosition_Y += findStep(findWay()); }
+void Camera::update() {
+    currentPosition_Y += findStep(findWay());
+    if (findWayBack() == 0) isComingBack = false;
+}
+
+/// A death takes the camera past the ends of the level.
+double Camera::findWayBack() const {
+    return std::clamp(currentPosition_Y, 0.0, std::max(0.0, settings.limitPosition_Y)) - currentPosition_Y;
+}
 
 /// In a dig level the camera rests while the digger is in the first rows below a checkpoint. Returns the level's y at
 /// the top of the screen.
@@ -88,8 +96,11 @@ double Camera::findEscapeWay(double diggerOnScreen) const {
 }
 
 double Camera::findStep(double way) const {
+    const double wayBack = isComingBack && !playerIsDead ? findWayBack() : 0;
+    if (wayBack != 0) way = wayBack > 0 ? std::max(way, wayBack) : std::min(way, wayBack);
     double step = 0;
     if (playerIsDead) step = way / followSpeedDeath;
+    else if (wayBack != 0) step = way / followSpeed;
     else if (way < -1 && currentPosition_Y > 0) step = way / freeLookSpeed;
     else if (currentPosition_Y >= settings.limitPosition_Y) return 0;
     else if (isInFreeLook && way > 1) step = way / freeLookSpeed;
@@ -98,5 +109,5 @@ double Camera::findStep(double way) const {
         step = findHeldScreen() ? std::min(step, fastestToScreen) : way / (2 * followSpeed);
     }
     if (step != 0 && std::abs(step) < minimumStep) step = way;
-    return playerIsDead ? step : std::max(step, -currentPosition_Y); // never above the start
+    return playerIsDead || wayBack != 0 ? step : std::max(step, -currentPosition_Y); // never above the start
 }

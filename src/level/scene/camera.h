@@ -5,6 +5,7 @@
 #include "scene/worldManager.h"
 
 #include <optional>
+#include <utility>
 
 class Scene;
 
@@ -36,7 +37,8 @@ public:
     /// Also parks the focus, so that the next `lookAdjust` counts from the digger and not from this look.
     void endFreeLook();
     void enterDeathMode() { playerIsDead = true; }
-    void exitDeathMode() { playerIsDead = false; }
+    /// The death has been taken back, and the camera glides to where it may be in life.
+    void exitDeathMode() { isComingBack |= std::exchange(playerIsDead, false); }
 
 private:
     double focusCameraAt() const;
@@ -44,6 +46,7 @@ private:
     double findWay();
     double findEscapeWay(double diggerOnScreen) const;
     double findStep(double way) const;
+    double findWayBack() const;
 
     Scene& scene;
     CameraSettings settings{};
@@ -52,4 +55,5 @@ private:
     bool hasStartedTracking = false;
     bool isInFreeLook = false;
     bool playerIsDead = false;
+    bool isComingBack = false; ///< from a death
 };

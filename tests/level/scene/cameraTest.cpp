@@ -7,7 +7,8 @@ namespace {
 /// A Play whose camera runs. Its level goes on below the given rows as a deep shaft in the middle column.
 class Watched : public Play {
 public:
-    Watched(const std::string& top, const std::string& settings) : Play(top + shaft() + settings) {
+    Watched(const std::string& top, const std::string& settings) : Watched(top + shaft() + settings) {}
+    explicit Watched(const std::string& drawing) : Play(drawing) {
         frames.listen<Frame>([this](const Frame&) { scene.viewManager->update(); });
     }
 
@@ -55,6 +56,30 @@ TEST(Camera, saysOnceThatItBeginsToFollow) {
     listeners.listen<CameraShouldStartTracking>([&](const CameraShouldStartTracking&) { ++starts; });
     play.press(down).wait(3000);
     EXPECT_EQ(starts, 1);
+}
+
+TEST(Camera, glidesBackFromADeathThatIsTakenBack) {
+    const std::string top = ".......\n.......\n.......\n.......\n...D...\nsssssss\n";
+    std::string hall = "...D...\nsssdsss\n";
+    for (int i = 0; i < 6; ++i) hall += "sss.sss\n";
+    Watched levels[] = {{top, "mode dig\ndigs 5 5\n"}, {top, "mode collapse\n"}, Watched(hall + ".......\nssssssE\n")};
+    for (Watched& play : levels) {
+        Camera& camera = play.scene.viewManager->camera;
+        play.press(down).wait(2000);
+        const double before = camera.position();
+        play.game.bus.send(CreateNewKeyframe{});
+        play.scene.digger->sendCommand(Digger::dying);
+        play.wait(2000);
+        EXPECT_GT(std::abs(camera.position() - before), 100);
+        camera.exitDeathMode();
+        play.undo();
+        for (double last = camera.position(), end = play.game.time() + 1500; play.game.time() < end;) {
+            play.wait(1);
+            ASSERT_LT(std::abs(camera.position() - last), 30);
+            last = camera.position();
+        }
+        EXPECT_NEAR(camera.position(), before, deadZone);
+    }
 }
 
 TEST(Camera, followsTheDiggerAgainAfterANarrowEscape) {
