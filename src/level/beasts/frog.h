@@ -71,6 +71,8 @@ private:
     void takePush(int direction, double delay) override;
     void stepOn(Occupant& mover) override;
     void burn() override;
+    /// The water doesn't wait until its tongue is back.
+    void getLifted(const Ride& ride) override { enter(onGeyser, {.ride = ride}); }
     void meet(Mover& prey, bool isFromAbove);
     void playerEnter(Digger& digger) override;
     void batEnter(Mover& bat) override { meet(bat, bat.lastPosY < posY); }

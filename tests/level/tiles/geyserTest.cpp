@@ -1,5 +1,5 @@
 // Geysers in these pictures are at index 8: they turn at 1,653 ms, and from then on every 5,510 ms.
-#include "beasts/beast.h"
+#include "beasts/frog.h"
 #include "play.h"
 
 namespace {
@@ -44,6 +44,19 @@ TEST(Geyser, carriesUpAndDown) {
         EXPECT_TRUE(play.scene.digger->isReady());
         play.wait(period + 1000).shows(down, line);
         EXPECT_TRUE(play.scene.digger->isReady());
+    }
+}
+
+TEST(Geyser, carriesAFrogAtEveryMomentOfItsAttack) {
+    for (double early = 0; early < firstTurn; early += frameTime) {
+        SCOPED_TRACE(early);
+        Play play(atIndex("D.## #.## #.## #F.C syss"));
+        auto& frog = dynamic_cast<Frog&>(*play.scene.grid->getGrid({3, 4}).front());
+        play.wait(firstTurn - early);
+        frog.enter(Frog::alert);
+        const char* up = "D.## #F## #.## #..C szss";
+        play.wait(early + 100).game.bus.send(CreateNewKeyframe{});
+        play.wait(rideTime).shows(up).undo(1, 600).wait(rideTime).shows(up);
     }
 }
 
