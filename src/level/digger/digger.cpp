@@ -93,8 +93,11 @@ const State<Digger>* Digger::actionOf(Button button) const {
 }
 
 bool Digger::stepsIntoDanger(int direction) const {
-    const GridInfo* floor = scene.grid->getGridInfo({startMove_posX.value_or(posX) + direction, posY + 1});
-    return floor && (!floor->isClosedTop || floor->isDeadly || floor->isRisky);
+    const GridCell start{startMove_posX.value_or(posX), posY + 1};
+    const GridInfo *floor = scene.grid->getGridInfo(start.beside(direction)),
+                   *beyond = scene.grid->getGridInfo(start.beside(2 * direction));
+    const auto carries = [](const GridInfo& cell) { return cell.isClosedTop && !cell.isDeadly && !cell.isTrapped; };
+    return floor && (!carries(*floor) || (floor->isRisky && beyond && carries(*beyond)));
 }
 
 bool Digger::isBusy() const {

@@ -61,7 +61,8 @@ public:
     void press(Button button);
     /// Whether he takes any command now.
     bool isReady() const { return currentState == &idle; }
-    /// A step to this side ends where nothing simply carries him: over a gap, or on lava, a trap, a plank and the like.
+    /// A step to this side ends over a gap, or on lava or a trap. A mushroom, a plank and dynamite count only if the
+    /// cell behind them carries him, or a second tap would take him past them into a pit.
     bool stepsIntoDanger(int direction) const;
     /// He takes commands in a moment: he has landed from a fall, or waits for the second tap of a leap.
     bool isSoonReady() const {

@@ -10,7 +10,7 @@ namespace {
 constexpr double snapTime = 800, smashTime = 100; // ms until it is gone
 
 /// The trap's cell info in its floor. It has no slide or bounce order, or a boulder would slide into the ground.
-constexpr GridInfo trapStep{.isStepTrigger = true, .isRisky = true};
+constexpr GridInfo trapStep{.isStepTrigger = true, .isTrapped = true};
 
 class Trap final : public Item {
 public:

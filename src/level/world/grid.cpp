@@ -6,12 +6,13 @@
 #include <algorithm>
 
 void GridInfo::merge(const GridInfo& other) {
-    for (const auto flag :
-         {&GridInfo::isClosedTop, &GridInfo::isClosedLeft, &GridInfo::isClosedRight, &GridInfo::isDiggable,
-          &GridInfo::isStepTrigger, &GridInfo::isUnstable, &GridInfo::showInvalid, &GridInfo::isWater,
-          &GridInfo::isSliding, &GridInfo::isDeadly, &GridInfo::isDeadly_burn, &GridInfo::isRisky,
-          &GridInfo::isPushable, &GridInfo::isStaticPushable, &GridInfo::isEatable, &GridInfo::isPassableThrown,
-          &GridInfo::isSlideOpen, &GridInfo::isBumpableLeft, &GridInfo::isBumpableRight}) {
+    for (const auto flag : {&GridInfo::isClosedTop,    &GridInfo::isClosedLeft,     &GridInfo::isClosedRight,
+                            &GridInfo::isDiggable,     &GridInfo::isStepTrigger,    &GridInfo::isUnstable,
+                            &GridInfo::showInvalid,    &GridInfo::isWater,          &GridInfo::isSliding,
+                            &GridInfo::isDeadly,       &GridInfo::isDeadly_burn,    &GridInfo::isTrapped,
+                            &GridInfo::isRisky,        &GridInfo::isPushable,       &GridInfo::isStaticPushable,
+                            &GridInfo::isEatable,      &GridInfo::isPassableThrown, &GridInfo::isSlideOpen,
+                            &GridInfo::isBumpableLeft, &GridInfo::isBumpableRight}) {
         this->*flag |= other.*flag;
     }
     for (const auto order : {&GridInfo::moveOrder, &GridInfo::slideOrder, &GridInfo::bounceOrder}) {

@@ -22,7 +22,8 @@ struct GridInfo {
     bool isSliding = false;
     bool isDeadly = false;
     bool isDeadly_burn = false;
-    bool isRisky = false; ///< may not simply carry who steps on it: a trap, a mushroom, a plank or dynamite
+    bool isTrapped = false; ///< a trap waits on it
+    bool isRisky = false;   ///< may not carry for long who steps on it: a mushroom, a plank or dynamite
     bool isPushable = false;
     bool isStaticPushable = false; ///< takes a push and stays
     bool isEatable = false;
@@ -52,9 +53,9 @@ struct GridInfo {
         each("isStepTrigger", self.isStepTrigger), each("isUnstable", self.isUnstable);
         each("showInvalid", self.showInvalid), each("isWater", self.isWater);
         each("isSliding", self.isSliding), each("isDeadly", self.isDeadly);
-        each("isDeadly_burn", self.isDeadly_burn), each("isRisky", self.isRisky);
-        each("isPushable", self.isPushable), each("isStaticPushable", self.isStaticPushable);
-        each("isEatable", self.isEatable);
+        each("isDeadly_burn", self.isDeadly_burn), each("isTrapped", self.isTrapped);
+        each("isRisky", self.isRisky), each("isPushable", self.isPushable);
+        each("isStaticPushable", self.isStaticPushable), each("isEatable", self.isEatable);
         each("isPassableThrown", self.isPassableThrown), each("isSlideOpen", self.isSlideOpen);
         each("isBumpableLeft", self.isBumpableLeft), each("isBumpableRight", self.isBumpableRight);
         each("moveOrder", self.moveOrder), each("slideOrder", self.slideOrder);

@@ -241,6 +241,29 @@ TEST_F(DiggerTest, leapsWhateverMayNotCarryHim) {
     }
 }
 
+TEST_F(DiggerTest, leapsWhateverMayNotCarryHimOnlyToWhatDoes) {
+    const struct {
+        const char* rule;
+        int taps; ///< 250 ms apart
+        const char* before;
+        const char* after;
+    } cases[] = {
+        {"a mushroom throws him clear of a pit", 2, "..D..\nsssn.\nsssss", "D.... sss.. sssss"},
+        {"of lava", 2, "..D..\nsssnl\nsssss", "D.... sss.l sssss"},
+        {"and of a trap", 2, "..D.T\nsssns\nsssss", "D...T sss.s sssss"},
+        {"from a plank he leaps over the gap behind it", 3, "D...\nsp.s\nssss", "...D s..s ssss"},
+        {"from dynamite too", 3, "D...\nsx.s\nssss", "...D sx.s ssss"},
+        {"a plank carries him for long enough", 2, "D..\nspp\nsss", "... spD sss"},
+    };
+    for (const auto& [rule, taps, before, after] : cases) {
+        SCOPED_TRACE(rule);
+        Play play(before);
+        Timers fingers(play.game.timeline);
+        for (int i = 0; i < taps; ++i) fingers.newTimer(i * 250, [&] { touchButton(play.scene, fingers, right); });
+        play.settles(after);
+    }
+}
+
 TEST_F(DiggerTest, stepsBackFromAPlankWhileASecondTapCouldMakeALeap) {
     Play play("D..\nsps\nsss");
     Timers fingers(play.game.timeline);
