@@ -39,7 +39,8 @@ struct PlainScreen {
     Engine engine{{.resources = RESOURCES, .screenWidth = width, .screenHeight = height}};
 };
 
-/// The script leads to the screen within `time` ms. Screen and yardstick take turns, so that both meet the same load.
+/// The script leads to the screen within `time` ms. Only what has changed is painted, as for a player. The same frame
+/// is then painted whole, and before each the yardstick, so that all three meet the same load.
 void picture(benchmark::State& state, const std::string& script, double time, std::string_view page) {
     if (!isTrial()) {
         Show phone(script, 2 * width, 2 * height);
@@ -50,17 +51,21 @@ void picture(benchmark::State& state, const std::string& script, double time, st
     Show show(script, width, height);
     show.skipTo(time);
     const PlainScreen plain;
-    std::vector<double> times, ratios;
+    std::vector<double> times, ratios, shares;
     for (auto _ : state) {
         const double yardstick = timeOf([&] { show.host.draw(plain.engine); });
-        times.push_back(timeOf([&] { show.next(); }));
+        const double whole = timeOf([&] { show.host.draw(show.game); });
+        show.step();
+        times.push_back(timeOf([&] { show.host.draw(show.game); }));
         ratios.push_back(times.back() / yardstick);
+        shares.push_back(times.back() / whole);
     }
     state.counters["paintings"] = show.host.figures().paintings;
     state.counters["drawCalls"] = show.host.figures().drawCalls;
     state.counters["triangles"] = show.host.figures().triangles;
     state.counters["ms"] = medianOf(times);
     state.counters["plainScreens"] = medianOf(ratios);
+    state.counters["ofWhole"] = medianOf(shares);
     show.expectPage(state, page);
 }
 

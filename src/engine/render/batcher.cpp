@@ -4,6 +4,14 @@
 #include <ranges>
 #include <utility>
 
+Box DrawList::boundsOf(std::size_t index) const {
+    const Point a = vertices[indices[index]].pixel(), b = vertices[indices[index + 1]].pixel(),
+                c = vertices[indices[index + 2]].pixel();
+    const auto [left, right] = std::minmax({a.x, b.x, c.x});
+    const auto [top, bottom] = std::minmax({a.y, b.y, c.y});
+    return {left, top, right, bottom};
+}
+
 Batcher::Row Batcher::Cells::row() const { return right > left ? ~Row(0) >> (columns - (right - left)) << left : 0; }
 
 void Batcher::begin(int width, int height) {
@@ -90,6 +98,14 @@ void Batcher::keepUncovered(const Piece& piece, const Cells& cells) {
             if (!scratch.isEmpty()) seen.push_back(keep(scratch, piece.brush));
         }
     }
+}
+
+bool Batcher::covers(const Box& pixels) const {
+    const Cells cells = cellsTouched(pixels);
+    for (int y = cells.top; y < cells.bottom; ++y) {
+        if (cells.row() & ~covered[y]) return false;
+    }
+    return true;
 }
 
 /// A piece may join any batch of its brush that is drawn no earlier than what lies beneath the piece.

@@ -5,6 +5,7 @@
 #include "display/display.h"
 #include "render/polygon.h"
 
+#include <array>
 #include <cstdint>
 
 class Surface;
@@ -17,8 +18,20 @@ struct Brush {
     bool isOpaque = false;  ///< it needs no blending
     bool isRounded = false; ///< its edges are soft
     bool isBright = false;  ///< its colours may exceed white
-    int masks = 0;          ///< the painter's set of masks; 0 is the empty one
+    int masks = 0;          ///< a set of the draw list; 0 is the empty one
     bool operator==(const Brush&) const = default;
+};
+
+/// The pictures that dim a polygon: white shows, black hides.
+struct MaskSet {
+    static constexpr int limit = 2;
+    struct Mask {
+        const Surface* surface;
+        std::array<float, 9> fromPixels; ///< to fractions of the surface, as a matrix by columns
+    };
+    std::array<Mask, limit> masks{};
+    int count = 0;
+    int outer = 0; ///< the set in which it began
 };
 
 /// A frame as the graphics card gets it.
@@ -26,12 +39,14 @@ struct DrawList {
     struct Batch {
         Brush brush;
         std::size_t firstIndex = 0, indexCount = 0;
-        bool operator==(const Batch&) const = default;
     };
     std::vector<Vertex> vertices;
     std::vector<std::uint32_t> indices;
     std::vector<Batch> batches;
-    bool operator==(const DrawList&) const = default;
+    std::vector<MaskSet> maskSets;
+
+    /// Of the triangle whose corners begin at that index, in pixels.
+    Box boundsOf(std::size_t index) const;
 };
 
 class Batcher {
@@ -44,6 +59,8 @@ public:
     void cover(const Polygon& polygon);
     /// Returns how often a pixel of the screen is painted, on average.
     double finish(DrawList& list);
+    /// Whether that frame paints over all that was there, in every pixel of the box.
+    bool covers(const Box& pixels) const;
 
     /// What part of the screen so many pixels are.
     double shareOf(double area) const { return area / (screen.width() * screen.height()); }

@@ -1,5 +1,7 @@
 #include "render/canvas.h"
 
+#include <EGL/egl.h>
+#include <EGL/eglext.h>
 #include <GLES3/gl3.h>
 #include <SDL.h>
 #include <cmath>
@@ -10,10 +12,17 @@ namespace {
 
 [[noreturn]] void fail(const char* what) { throw NoGraphics(std::string(what) + ": " + SDL_GetError()); }
 
+std::vector<Box> whole(int width, int height) { return {{0, 0, double(width), double(height)}}; }
+
+/// The whole pixels that the box touches.
+Box outward(const Box& pixels) {
+    return {std::floor(pixels.left), std::floor(pixels.top), std::ceil(pixels.right), std::ceil(pixels.bottom)};
+}
+
 } // namespace
 
 struct Canvas::Impl {
-    Impl(Kind kind, int width, int height) {
+    Impl(Kind kind, int width, int height) : kind(kind) {
         if (kind == Kind::memory) SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
         if (kind == Kind::memory) SDL_SetHint(SDL_HINT_NO_SIGNAL_HANDLERS, "1"); // nobody asks for its events
         SDL_SetHint(SDL_HINT_VIDEO_X11_FORCE_EGL, "1");
@@ -52,25 +61,32 @@ struct Canvas::Impl {
         SDL_QuitSubSystem(SDL_INIT_VIDEO);
     }
 
-    /// Draws what the renderer has gathered, on a ground of black with this alpha.
-    void draw(const Transform& toPixels, int height, std::optional<Box> frame, float ground) {
-        glClearColor(0, 0, 0, ground);
-        glClear(GL_COLOR_BUFFER_BIT);
-        if (frame) {
-            const Box pixels = toPixels(*frame);
-            const int left = int(std::floor(pixels.left)), bottom = int(std::ceil(pixels.bottom));
-            glScissor(left, height - bottom, int(std::ceil(pixels.right)) - left, bottom - int(std::floor(pixels.top)));
-            glEnable(GL_SCISSOR_TEST);
+    /// How many pictures ago the buffer was painted on which the next one will be drawn. 1 means that it still holds
+    /// the latest, and 0 that nobody knows.
+    int bufferAge() const {
+        if (kind == Kind::memory) return 1;
+        const auto query = [&](EGLint what) {
+            EGLint answer = 0;
+            eglQuerySurface(eglGetCurrentDisplay(), eglGetCurrentSurface(EGL_DRAW), what, &answer);
+            return answer;
+        };
+        if (const int age = query(EGL_BUFFER_AGE_EXT)) return age;
+        if (query(EGL_SWAP_BEHAVIOR) != EGL_BUFFER_PRESERVED) {
+            eglSurfaceAttrib(eglGetCurrentDisplay(), eglGetCurrentSurface(EGL_DRAW), EGL_SWAP_BEHAVIOR,
+                             EGL_BUFFER_PRESERVED); // from the next picture on
+            return 0;
         }
-        renderer->draw();
-        glDisable(GL_SCISSOR_TEST);
+        // For a window of a new size the driver takes a new buffer at once, also if nobody has heard of it yet.
+        SDL_PumpEvents();
+        return !SDL_HasEvent(SDL_WINDOWEVENT);
     }
 
+    const Kind kind;
     SDL_Window* window = nullptr;
     SDL_GLContext context = nullptr;
     std::optional<Renderer> renderer;
     bool isOpen = false;
-    bool isShown = false; ///< The window holds what the renderer gathered last.
+    std::vector<FrameSums> shown; ///< of the latest pictures in the window, the newest first
 };
 
 Canvas::Canvas(Kind kind, int width, int height) : impl(std::make_unique<Impl>(kind, width, height)) {}
@@ -90,9 +106,21 @@ int Canvas::height() const {
 
 bool Canvas::show(const DisplayObject& object, const Transform& toPixels, const Box& frame) {
     if (!std::exchange(impl->isOpen, true)) SDL_ShowWindow(impl->window);
-    const bool hasChanged = impl->renderer->gather(object, toPixels, width(), height());
-    if (std::exchange(impl->isShown, true) && !hasChanged) return false;
-    impl->draw(toPixels, height(), frame, 1);
+    const int width = this->width(), height = this->height();
+    const FrameSums& sums = impl->renderer->gather(object, toPixels, width, height);
+    std::vector<FrameSums>& shown = impl->shown;
+    if (!shown.empty() && sums == shown.front()) return false;
+
+    // Only what differs from the picture that the buffer still holds is painted.
+    const auto age = std::size_t(impl->bufferAge());
+    const bool isKnown = age > 0 && age <= shown.size();
+    const std::vector<Box> parts = isKnown ? sums.changesSince(shown[age - 1]) : whole(width, height);
+    impl->renderer->draw(parts, outward(toPixels(frame)), 1);
+
+    constexpr std::size_t mostBuffers = 4;
+    if (shown.size() < mostBuffers) shown.emplace_back();
+    std::ranges::rotate(shown, shown.end() - 1);
+    shown.front() = sums;
     SDL_GL_SwapWindow(impl->window);
     return true;
 }
@@ -117,8 +145,8 @@ Pixels Canvas::shot(const DisplayObject& object, const Transform& toPixels, int 
     glBindFramebuffer(GL_FRAMEBUFFER, target);
     glFramebufferRenderbuffer(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_RENDERBUFFER, colours);
     impl->renderer->gather(object, toPixels, width, height);
-    impl->draw(toPixels, height, frame, ground);
-    impl->isShown = false;
+    const std::vector<Box> all = whole(width, height);
+    impl->renderer->draw(all, frame ? outward(toPixels(*frame)) : all[0], ground);
 
     Pixels pixels{width, height, std::vector<std::uint8_t>(4 * std::size_t(width) * std::size_t(height))};
     glReadPixels(0, 0, width, height, GL_RGBA, GL_UNSIGNED_BYTE, pixels.bytes.data());
@@ -139,11 +167,12 @@ Pixels Canvas::shot(const DisplayObject& object, double pixelsPerUnit) {
     return shot(object, toPixels, pixels(box.width()), pixels(box.height()), {}, 0);
 }
 
-void Canvas::forgetFrame() { impl->isShown = false; }
+void Canvas::forgetFrame() { impl->shown.clear(); }
 
 Renderer::Figures Canvas::figures() const { return impl->renderer->figures(); }
 
 void Canvas::forgetSurfaces() {
     impl->renderer.reset();
     impl->renderer.emplace();
+    forgetFrame();
 }

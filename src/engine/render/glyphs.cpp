@@ -46,6 +46,7 @@ struct Glyphs::Maker {
     // Glyphs stand in rows on square pages.
     std::vector<std::shared_ptr<Surface>> pages;
     int x = 0, y = pageSide, rowHeight = 0;
+    long frame = 0; ///< the renderer's
 };
 
 std::size_t Glyphs::Hash::operator()(const Key& key) const {
@@ -59,13 +60,13 @@ Glyphs::~Glyphs() {
     for (const auto& page : maker->pages) page->free();
 }
 
-bool Glyphs::tidy() {
-    if (maker->pages.size() <= pageLimit) return false;
+void Glyphs::tidy(long frame) {
+    maker->frame = frame;
+    if (maker->pages.size() <= pageLimit) return;
     glyphs.clear();
     for (const auto& page : maker->pages) page->free();
     maker->pages.clear();
     maker->y = pageSide;
-    return true;
 }
 
 const Glyphs::Glyph& Glyphs::get(const Font& font, unsigned index, double size, double weight) {
@@ -105,6 +106,7 @@ Glyphs::Glyph Glyphs::make(const Key& key) {
         }
         if (maker->pages.empty() || maker->y + height > pageSide) {
             maker->pages.push_back(std::make_shared<Surface>(pageSide));
+            maker->pages.back()->changeFrame = maker->frame;
             maker->x = maker->y = maker->rowHeight = 0;
         }
         const int x = maker->x, y = maker->y;

@@ -21,8 +21,8 @@ public:
 
     /// The weight makes its strokes fatter on each side. Both are in pixels.
     const Glyph& get(const Font& font, unsigned index, double size, double weight);
-    /// Between two frames: starts afresh when the surfaces hold too much, and returns whether it did.
-    bool tidy();
+    /// Before each of the renderer's frames: starts afresh when the surfaces hold too much.
+    void tidy(long frame);
 
 private:
     struct Key {

@@ -123,7 +123,7 @@ void Painter::mask(const Surface& surface, const Transform& maskPlace, Size size
     MaskSet more = maskSets[std::size_t(masks)];
     more.outer = std::exchange(masks, int(maskSets.size()));
     const auto [a, b, c, d, left, top] = place.inverse();
-    more.masks[std::size_t(more.count < maskLimit ? more.count++ : maskLimit - 1)] = {
+    more.masks[std::size_t(more.count < MaskSet::limit ? more.count++ : MaskSet::limit - 1)] = {
         &surface, {float(a), float(b), 0, float(c), float(d), 0, float(left), float(top), 1}};
     maskSets.push_back(more);
     clip(whole);

@@ -55,18 +55,6 @@ public:
 private:
     friend class Renderer;
 
-    static constexpr int maskLimit = 2;
-    struct Mask {
-        const Surface* surface;
-        std::array<float, 9> fromPixels; ///< to fractions of the surface, as a matrix by columns
-        bool operator==(const Mask&) const = default;
-    };
-    struct MaskSet {
-        std::array<Mask, maskLimit> masks{};
-        int count = 0;
-        int outer = 0; ///< the set in which it began
-        bool operator==(const MaskSet&) const = default;
-    };
     class Quad;
 
     void begin(const Transform& toPixels, int width, int height);

@@ -15,7 +15,6 @@ struct Vertex {
     float halfWidth, halfHeight, radius;
 
     Point pixel() const { return {x / depth, y / depth}; }
-    bool operator==(const Vertex&) const = default;
 };
 
 Vertex between(const Vertex& from, const Vertex& to, float way);

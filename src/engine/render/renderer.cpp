@@ -25,6 +25,10 @@ void blendBy(Blend blend) {
     }
 }
 
+void upload(GLenum target, const auto& list) {
+    glBufferData(target, GLsizeiptr(list.size() * sizeof list[0]), list.data(), GL_STREAM_DRAW);
+}
+
 } // namespace
 
 Renderer::Renderer() {
@@ -74,7 +78,10 @@ const Surface* Renderer::surface(const Texture& texture) {
 const Surface& Renderer::surface(Ref<Surface>& kept, const Pixels& pixels, bool hasChanged) {
     const bool isMissing = !kept || !kept->name;
     if (isMissing) kept = surfaces.emplace_back(std::make_shared<Surface>());
-    if (isMissing || hasChanged) kept->write(pixels);
+    if (isMissing || hasChanged) {
+        kept->write(pixels);
+        kept->changeFrame = frame;
+    }
     kept->lastFrame = frame;
     return *kept;
 }
@@ -102,6 +109,7 @@ bool Renderer::readMissing() {
     }
     for (std::size_t i = 0; i < missing.size(); ++i) {
         missing[i]->surface = std::make_shared<Surface>(pixels[i], missing[i]->magnify, std::move(coverages[i]));
+        missing[i]->surface->changeFrame = frame;
         surfaces.push_back(missing[i]->surface);
     }
     missing.clear();
@@ -115,8 +123,7 @@ void Renderer::makeCopies() {
         const auto shrinksIt = [&](const DrawList::Batch& batch) {
             return batch.brush.surface == surface.get() && batch.brush.level > 0;
         };
-        if (painter.pixelsPerUnit < fineScreen || std::ranges::any_of(now.list.batches, shrinksIt))
-            surface->makeCopies();
+        if (painter.pixelsPerUnit < fineScreen || std::ranges::any_of(list.batches, shrinksIt)) surface->makeCopies();
     }
 }
 
@@ -145,34 +152,60 @@ double Renderer::bytes() const {
     return sum;
 }
 
-bool Renderer::gather(const DisplayObject& object, const Transform& toPixels, int width, int height) {
+const FrameSums& Renderer::gather(const DisplayObject& object, const Transform& toPixels, int newWidth, int newHeight) {
+    width = newWidth, height = newHeight;
     ++frame;
     freeUnused();
-    bool hasChanged = glyphs.tidy();
+    glyphs.tidy(frame);
     do {
         painter.begin(toPixels, width, height);
         painter.draw(object);
     } while (readMissing());
 
-    std::swap(now, before);
-    now.width = width;
-    now.height = height;
-    now.maskSets = painter.maskSets;
-    paintings = painter.batcher.finish(now.list);
+    paintings = painter.batcher.finish(list);
+    list.maskSets = painter.maskSets;
     makeCopies();
     keepToBudget();
-    for (const Ref<Surface>& surface : surfaces) hasChanged |= std::exchange(surface->isChanged, false);
-    return hasChanged || now != before;
+    sums.take(list, width, height);
+    return sums;
 }
 
-void Renderer::draw() {
-    glViewport(0, 0, now.width, now.height);
-    const auto upload = [](GLenum target, const auto& list) {
-        glBufferData(target, GLsizeiptr(list.size() * sizeof list[0]), list.data(), GL_STREAM_DRAW);
+void Renderer::draw(std::span<const Box> parts, const Box& frame, float ground) {
+    glViewport(0, 0, width, height);
+    upload(GL_ARRAY_BUFFER, list.vertices);
+    glClearColor(0, 0, 0, ground);
+    glEnable(GL_SCISSOR_TEST);
+    const auto keepTo = [&](const Box& box) {
+        glScissor(int(box.left), height - int(box.bottom), std::max(0, int(box.width())),
+                  std::max(0, int(box.height())));
     };
-    upload(GL_ARRAY_BUFFER, now.list.vertices);
-    upload(GL_ELEMENT_ARRAY_BUFFER, now.list.indices);
-    for (const DrawList::Batch& batch : now.list.batches) {
+    const Box whole{0, 0, double(width), double(height)};
+    for (const Box& part : parts) {
+        keepTo(part);
+        // Of the whole screen a clear is quick, of a part it is dear.
+        if (part == whole || !painter.batcher.covers(part)) glClear(GL_COLOR_BUFFER_BIT);
+        keepTo({std::max(part.left, frame.left), std::max(part.top, frame.top), std::min(part.right, frame.right),
+                std::min(part.bottom, frame.bottom)});
+        drawPart(part);
+    }
+    glDisable(GL_SCISSOR_TEST);
+}
+
+void Renderer::drawPart(const Box& part) {
+    std::vector<std::uint32_t> indices;
+    std::vector<DrawList::Batch> batches;
+    for (const DrawList::Batch& batch : list.batches) {
+        const std::size_t first = indices.size();
+        for (std::size_t i = batch.firstIndex; i < batch.firstIndex + batch.indexCount; i += 3) {
+            const Box box = list.boundsOf(i);
+            if (box.left >= part.right || box.right <= part.left || box.top >= part.bottom || box.bottom <= part.top)
+                continue;
+            indices.insert(indices.end(), {list.indices[i], list.indices[i + 1], list.indices[i + 2]});
+        }
+        if (indices.size() > first) batches.push_back({batch.brush, first, indices.size() - first});
+    }
+    upload(GL_ELEMENT_ARRAY_BUFFER, indices);
+    for (const DrawList::Batch& batch : batches) {
         use(batch.brush);
         glDrawElements(GL_TRIANGLES, GLsizei(batch.indexCount), GL_UNSIGNED_INT,
                        reinterpret_cast<const void*>(batch.firstIndex * sizeof(std::uint32_t)));
@@ -180,16 +213,16 @@ void Renderer::draw() {
 }
 
 void Renderer::use(const Brush& brush) {
-    const Painter::MaskSet& masks = now.maskSets[std::size_t(brush.masks)];
+    const MaskSet& masks = list.maskSets[std::size_t(brush.masks)];
     const Shaders::Program& program = shaders.use({.hasSurface = brush.surface != nullptr,
                                                    .isRounded = brush.isRounded,
                                                    .isBright = brush.isBright,
                                                    .maskCount = masks.count});
-    glUniform2f(program.screen, float(now.width), float(now.height));
+    glUniform2f(program.screen, float(width), float(height));
 
-    std::array<float, 9> places[Painter::maskLimit];
+    std::array<float, 9> places[MaskSet::limit];
     for (int i = 0; i < masks.count; ++i) {
-        const Painter::Mask& mask = masks.masks[std::size_t(i)];
+        const MaskSet::Mask& mask = masks.masks[std::size_t(i)];
         glActiveTexture(GL_TEXTURE0 + unsigned(Shaders::firstMaskUnit + i));
         glBindTexture(GL_TEXTURE_2D, mask.surface->name);
         places[i] = mask.fromPixels;
@@ -207,5 +240,5 @@ void Renderer::use(const Brush& brush) {
 }
 
 Renderer::Figures Renderer::figures() const {
-    return {int(now.list.batches.size()), int(now.list.indices.size() / 3), paintings, bytes() / 1e6};
+    return {int(list.batches.size()), int(list.indices.size() / 3), paintings, bytes() / 1e6};
 }

@@ -1,6 +1,7 @@
 // The part of drawing that speaks to the graphics card, in OpenGL ES 3. It needs a current context.
 #pragma once
 
+#include "render/frameSums.h"
 #include "render/glyphs.h"
 #include "render/painter.h"
 #include "render/shaders.h"
@@ -19,10 +20,11 @@ public:
     Renderer();
     ~Renderer();
 
-    /// Gathers the object as its parent shows it. Returns whether that differs from what was gathered before.
-    bool gather(const DisplayObject& object, const Transform& toPixels, int width, int height);
-    /// Draws what was gathered, onto what the context draws on.
-    void draw();
+    /// Gathers the object as its parent shows it. The sums tell what has changed since an earlier gathering.
+    const FrameSums& gather(const DisplayObject& object, const Transform& toPixels, int width, int height);
+    /// Draws what was gathered, onto what the context draws on: in these parts of it, which are in pixels, on a ground
+    /// of black with this alpha. Outside the frame it stays black.
+    void draw(std::span<const Box> parts, const Box& frame, float ground);
     Figures figures() const;
 
     /// What is kept of a picture. Null if it is missing or damaged, or not read yet: then the gathering begins
@@ -35,23 +37,19 @@ public:
     static constexpr double budget = 160;
 
 private:
-    struct Gathered {
-        int width = 0, height = 0;
-        DrawList list;
-        std::vector<Painter::MaskSet> maskSets;
-        bool operator==(const Gathered&) const = default;
-    };
-
     void use(const Brush& brush);
     bool readMissing();
     void makeCopies();
     void freeUnused();
     void keepToBudget();
     double bytes() const;
+    void drawPart(const Box& part);
 
     Painter painter{*this};
     Shaders shaders;
-    Gathered now, before;
+    int width = 0, height = 0;
+    DrawList list;
+    FrameSums sums;
     long frame = 0; ///< counts the gatherings
     double paintings = 0;
     std::vector<Ref<Surface>> surfaces;

@@ -38,7 +38,6 @@ void Surface::write(const Pixels& pixels) {
     }
     glTexSubImage2D(GL_TEXTURE_2D, 0, 0, 0, pixels.width, pixels.height, GL_RGBA, GL_UNSIGNED_BYTE,
                     pixels.bytes.data());
-    isChanged = true;
 }
 
 void Surface::write(int x, int y, int width, int height, const std::uint8_t* opacity) {

@@ -29,8 +29,8 @@ public:
     unsigned name = 0; ///< 0 once it is freed, as when the context is lost
     Size size{};       ///< pixels; 0 × 0 for a picture that could not be read
     const Coverage coverage;
-    bool isChanged = true; ///< since the last frame
-    long lastFrame = 0;    ///< the renderer's latest frame that asked for it
+    long changeFrame = 0; ///< the renderer's frame in which its content was written
+    long lastFrame = 0;   ///< the renderer's latest frame that asked for it
 
 private:
     void create(Magnify magnify);

@@ -104,17 +104,19 @@ protected:
         return found;
     }
 
-    /// Whether the game has drawn something in the middle of its window.
+    /// Whether the game has drawn something in most of its window.
     bool isPainted() {
         int x = 0, y = 0;
         unsigned width = 0, height = 0, border = 0, depth = 0;
         Window root = 0;
         const Window shown = window();
         if (!XGetGeometry(display, shown, &root, &x, &y, &width, &height, &border, &depth)) return false;
-        XImage* pixel = XGetImage(display, shown, int(width) / 2, int(height) / 2, 1, 1, AllPlanes, ZPixmap);
-        const bool isBlack = !pixel || XGetPixel(pixel, 0, 0) == 0;
-        if (pixel) XDestroyImage(pixel);
-        return !isBlack;
+        XImage* picture = XGetImage(display, shown, 0, 0, width, height, AllPlanes, ZPixmap);
+        if (!picture) return false;
+        unsigned painted = 0;
+        for (unsigned i = 0; i < width * height; ++i) painted += XGetPixel(picture, int(i % width), int(i / width)) != 0;
+        XDestroyImage(picture);
+        return painted > width * height / 2;
     }
 
     void click() {

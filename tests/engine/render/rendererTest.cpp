@@ -3,6 +3,7 @@
 #include "engine/engine.h"
 #include "render/canvas.h"
 
+#include <GLES3/gl3.h>
 #include <gtest/gtest.h>
 
 #include <filesystem>
@@ -36,6 +37,12 @@ struct RendererTest : testing::Test {
     }
     Pixels shot() { return canvas.shot(*view, centred, side, side); }
     bool show() { return canvas.show(*view, centred, {-100, -100, 100, 100}); }
+    /// What the canvas holds, from the bottom up.
+    std::vector<std::uint8_t> shown() {
+        std::vector<std::uint8_t> bytes(4 * side * side);
+        glReadPixels(0, 0, side, side, GL_RGBA, GL_UNSIGNED_BYTE, bytes.data());
+        return bytes;
+    }
 
     const std::filesystem::path folder = std::filesystem::temp_directory_path() / ("kovalt-render-" + std::to_string(getpid()));
     const Files files{folder.string()};
@@ -197,6 +204,57 @@ TEST_F(RendererTest, drawsAFrameAgainOnlyIfItChangedOrWasLost) {
     EXPECT_TRUE(show());
     image->x = 6000;
     EXPECT_FALSE(show());
+}
+
+TEST_F(RendererTest, paintsOnlyWhereAFrameChanged) {
+    newBox(side, side, rgb(0, 0, 255));
+    const Ref<Rectangle> blinking = newBox(20, 20, rgb(255, 255, 255));
+    show();
+    const auto before = shown();
+    // Whatever else is painted now covers the red.
+    glClearColor(1, 0, 0, 1);
+    glClear(GL_COLOR_BUFFER_BIT);
+    blinking->fill = rgb(0, 0, 0);
+    show();
+    int red = 0;
+    const auto after = shown();
+    for (int i = 0; i < side * side; ++i) red += after[4 * i] == 255;
+    EXPECT_GT(red, 0.9 * side * side);
+    EXPECT_LE(red, side * side - 20 * 20);
+
+    blinking->fill = rgb(255, 255, 255);
+    canvas.forgetFrame();
+    show();
+    EXPECT_EQ(shown(), before);
+}
+
+TEST_F(RendererTest, aFramePaintedInPartsIsThatPaintedWhole) {
+    Engine engine({.resources = RESOURCES});
+    const Ref<Image> ground = newImage([](double x, double y) { return x * y < 5000 ? 200 : 0; });
+    const auto masked = std::make_shared<MaskedGroup>(textures.get("1.png"));
+    masked->maskScaleX = 0.2;
+    masked->insert(std::make_shared<Rectangle>(50, 50));
+    const Ref<Text> text = engine.newText("", {.size = 30});
+    view->insert(masked), view->insert(text);
+    std::vector<Ref<DisplayObject>> objects{ground, masked, text};
+    for (int i = 0; i < 12; ++i) {
+        objects.push_back(newBox(40, 25, rgb(20 * i, 255 - 20 * i, 100, i % 3 ? 1 : 0.5)));
+        objects.back()->blend = Blend(i % 4);
+    }
+    for (int frame = 0; frame < 300; ++frame) {
+        Random& random = engine.random;
+        DisplayObject& object = *random.pick(objects);
+        object.x = random.whole(-110, 110), object.y = random.whole(-110, 110);
+        object.rotation = random.whole(0, 3) * 30;
+        object.isVisible = random.fraction() < 0.8;
+        masked->maskX = random.whole(0, 3);
+        if (frame % 5 == 0) text->setText(std::to_string(frame));
+        show();
+        const auto inParts = shown();
+        canvas.forgetFrame();
+        show();
+        ASSERT_EQ(inParts, shown()) << frame;
+    }
 }
 
 } // namespace
