@@ -76,6 +76,7 @@ int readValues(sqlite3* store, Value& values) {
 }
 
 /// SQLite reads no log where it can't write, so it gets a copy: in memory if possible, since the disk may be full.
+/// Half a copy reads as an empty box or an older one, and counts only if no other can be had.
 Value readCopy(const fs::path& path) {
     std::error_code error;
     Value values{Value::Record{}};
@@ -84,15 +85,16 @@ Value readCopy(const fs::path& path) {
         const auto each = [&](const auto& act) {
             for (const char* part : {"", "-wal"}) act(path.string() + part, copy.string() + part);
         };
+        bool isWhole = true;
         each([&](const fs::path& from, const fs::path& to) {
-            fs::copy_file(from, to, error);
+            isWhole &= fs::copy_file(from, to, error) || !isStored(from); // A closed box has no log.
             fs::permissions(to, fs::perms::owner_read | fs::perms::owner_write, error);
         });
         sqlite3* store = nullptr;
         const bool isRead = !open(copy, 0, store) && !readValues(store, values);
         sqlite3_close(store);
         each([&](const fs::path&, const fs::path& to) { fs::remove(to, error); });
-        if (isRead) break;
+        if (isRead && isWhole) break;
     }
     return values;
 }
@@ -177,7 +179,10 @@ bool BoxFile::setAside() const {
     int n = 1;
     while (fs::exists(aside(n), error)) ++n;
     fs::create_hard_link(path, aside(n), error); // needs no room on the disk
-    if (error && !fs::copy_file(path, aside(n), error)) return false;
+    if (error && !fs::copy_file(path, aside(n), error)) {
+        fs::remove(aside(n), error); // It may be half a copy, which would take the last room.
+        return false;
+    }
     fs::rename(path.string() + "-wal", aside(n).string() + "-wal", error); // if there is one
     return true;
 }

@@ -4,7 +4,9 @@
 #include "log.h"
 
 #include <gtest/gtest.h>
+#include <sched.h>
 #include <sys/fsuid.h>
+#include <sys/mount.h>
 #include <sys/wait.h>
 #include <unistd.h>
 
@@ -159,9 +161,9 @@ TEST_F(SavedBoxes, thatCanOnlyBeReadCountWithTheirLog) {
         std::filesystem::permissions(folder, inFolder);
     };
     setenv("TMPDIR", "/proc", 1); // which takes no file, like a full disk
+    constexpr uid_t nobody = 65534;
     for (const int folderMode : {0755, 0555}) {
         allow(std::filesystem::perms(0444), std::filesystem::perms(folderMode));
-        constexpr uid_t nobody = 65534;
         const int self = setfsuid(nobody); // The superuser could write all the same.
         {
             Boxes boxes(folder);
@@ -172,6 +174,20 @@ TEST_F(SavedBoxes, thatCanOnlyBeReadCountWithTheirLog) {
         EXPECT_EQ(takeLogLines("can only be read"), 1);
     }
     setenv("TMPDIR", folder.parent_path().c_str(), 1);
+    for (const char* room : {"size=4k", "size=16k", "size=32k"}) {
+        const pid_t reader = fork();
+        if (reader == 0) {
+            // Where the system allows it, the memory takes only half a copy.
+            if (!unshare(CLONE_NEWNS) && !mount("none", "/", nullptr, MS_REC | MS_PRIVATE, nullptr))
+                mount("none", "/dev/shm", "tmpfs", 0, room);
+            setfsuid(nobody);
+            Boxes boxes(folder);
+            _exit(turnOf(boxes.box("a")));
+        }
+        int turn = 0;
+        waitpid(reader, &turn, 0);
+        EXPECT_EQ(WEXITSTATUS(turn), 2) << room;
+    }
     allow(std::filesystem::perms(0644), std::filesystem::perms(0755));
     Boxes boxes(folder);
     EXPECT_EQ(turnOf(boxes.box("a")), 2);
