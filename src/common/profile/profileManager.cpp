@@ -30,6 +30,7 @@ ProfileManager::ProfileManager(Game& game)
       criticalSave(game.boxes.box("criticalSave")),
       purchases(game.boxes.box("purchases")) {
     criticalSave.box.carryOutNote();
+    settings.box.autoSave();
     purchases.autoSave();
     criticalSave.box.autoSave();
     layDownDefaults();
@@ -50,7 +51,7 @@ void ProfileManager::saveData(SaveBox which) {
     const auto wanted = [which](SaveBox box) { return which == box || which == SaveBox::all; };
     if (wanted(SaveBox::profile)) profile.save();
     if (wanted(SaveBox::progress)) progress.save();
-    if (wanted(SaveBox::settings)) settings.save();
+    if (which == SaveBox::all) settings.save(); // with the defaults of the first start
     if (wanted(SaveBox::analytics)) analyticsManager->saveData();
 }
 

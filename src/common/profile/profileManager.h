@@ -1,5 +1,5 @@
 // Everything that the game knows about the player between runs: options, place on the map, levels, energy,
-// wallet, outfits. Gold, diamonds, energy and purchases are saved before a call returns. Everything else is
+// wallet, outfits. Options, gold, diamonds, energy and purchases are saved before a call returns. Everything else is
 // saved by the next `saveData`, or by a call that is marked "saves".
 //
 // The functions are defined in one file for each subject: texts.cpp, progress.cpp, handOver.cpp, energy.cpp,
@@ -20,7 +20,7 @@ class Game;
 class PlayerRankManager;
 
 /// The boxes that `saveData` can write.
-enum class SaveBox { all, profile, progress, settings, analytics };
+enum class SaveBox { all, profile, progress, analytics };
 
 /// The films of the first start.
 enum class Video { newGame, title };

@@ -13,6 +13,7 @@ namespace savedKeys {
 inline constexpr int packageVersion = 1;
 inline constexpr int mostInPurse = 1'000'000'000, mostUndoTokens = 99, mostLuck = 1000;
 
+/// Saved after every change.
 inline constexpr KeyRow settings[] = {
     {.key = "sound", .initial = true},
     {.key = "music", .initial = true},

@@ -56,7 +56,6 @@ private:
 
     void exitState(const HudRequest&) override {
         hud.hudIsBusy(true);
-        hud.game.profileManager->saveData(SaveBox::settings);
         hud.host.backButtonActions.remove(closeList);
         if (list) hud.shrinkAndRelease(std::move(list));
         hud.showBar(Bar::upper, {.delay = 200});

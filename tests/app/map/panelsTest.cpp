@@ -49,6 +49,15 @@ TEST_F(MapPanels, TheHighestRankOffersNoFurtherOne) {
     EXPECT_EQ(hudStates.find("rankUp"), std::string::npos);
 }
 
+TEST_F(MapPanels, WhatWasChosenInTheSettingsIsKeptWhenTheGameEndsInThem) {
+    openMap();
+    route({"settings", "sound", "music", "controls", "language", "pt_br"});
+    restartAfterPowerCut();
+    const Options options = profile().getOptions();
+    EXPECT_FALSE(options.sound || options.music);
+    EXPECT_EQ(options.language + ' ' + options.controls, "pt_br touch");
+}
+
 TEST_F(MapPanels, TheBackKeyClaimsAScroll) {
     profile().setUnlocks({.type = "scroll", .area = 1});
     openMap();

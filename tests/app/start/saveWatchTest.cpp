@@ -81,6 +81,23 @@ TEST_F(FullDisk, leavesTheMuseumOpenWhenTheBackKeyClosesItsNotice) {
     disk.mend();
 }
 
+TEST_F(FullDisk, isToldInTheSettingsAndTakesWhatWasChosenThere) {
+    skipTutorials();
+    openMap();
+    route({"settings"});
+    ASSERT_TRUE(waitUntil([&] { return answers("music"); }));
+    disk.failAt(1, Fault::full);
+    press("music");
+    EXPECT_EQ(readNotices(), 1);
+    press("controls");
+    EXPECT_EQ(readNotices(), 0);
+    disk.mend();
+    wait(6000);
+    restartAfterPowerCut();
+    const Options options = profile().getOptions();
+    EXPECT_TRUE(!options.music && options.controls == "touch");
+}
+
 TEST_F(FullDisk, letsNoPlayBeginBeneathItsNotice) {
     profile().changeLevel("3");
     game->pages.open(scenes::loadGameScene);
