@@ -163,15 +163,20 @@ void GameScene::restartSession() {
         game.tnt.cancelAll();
         scene->restart();
         game.audioManager->restartGameplay();
-        timers.newTimer(restartDelay, [this] {
+        const bool waits = std::exchange(isUnattended, false) &&
+                           game.profileManager->getEnergyPointsAndTimer().energyPointsCurrent > 0;
+        timers.newTimer(waits ? restartDelay + fadeTime : restartDelay, [this, waits] {
             isUnderWay = false;
-            changeGameState(playing);
+            if (waits) scene->start(); // in the dark
+            changeGameState(waits ? pause : playing);
         });
     });
 }
 
 void GameScene::askForPause() {
-    if (currentState == &playing && !scene->hasWon) changeGameState(pause);
+    if (currentState != &playing || scene->hasWon) return;
+    isPauseAskedFor = true;
+    changeGameState(pause);
 }
 
 void GameScene::quit() {

@@ -58,7 +58,8 @@ public:
     DeathCause deathCause{};
     bool isDeathRewind = false;
     bool isUnattended = false; ///< Nobody moved him in the last run, so the next one opens paused.
-    bool wasSilenced = false;  ///< The wipe has stopped every sound for a video.
+    bool isPauseAskedFor = false;
+    bool wasSilenced = false; ///< The wipe has stopped every sound for a video.
     int undosPerLife = 0;
     Tutorial lesson{};
     std::string lastCommand; ///< of a tutorial, for the digger

@@ -62,7 +62,6 @@ private:
         if (play.lastState == &GameScene::rewind && play.isDeathRewind) scene.worldManager->playLevelMusic();
         if (std::exchange(play.wasSilenced, false)) scene.worldManager->playLevelMusic();
         if (play.lastState == &GameScene::tutorial) sendDogOff(play);
-        if (std::exchange(play.isUnattended, false) && hasLife) play.askForPause();
     }
 
     static void sendDogOff(GameScene& play) {
@@ -74,7 +73,7 @@ private:
         play.scene->viewManager->update();
         play.scene->update(dt);
         updateSounds(play);
-        if (play.game.alerts.isOpen()) play.askForPause(); // He can't act beneath it.
+        if (play.game.alerts.isOpen()) play.changeGameState(GameScene::pause); // He can't act beneath it.
     }
 };
 
@@ -113,6 +112,7 @@ private:
     void showOverlay(GameScene& play) const override {
         const PauseParams params{.place = play.scene->setup.currentStage,
                                  .hasLifeShield = play.scene->hasLifeShield,
+                                 .isAskedFor = std::exchange(play.isPauseAskedFor, false),
                                  .resume = [&play] { play.resume(); },
                                  .restart = [&play] { play.restartSession(); },
                                  .quit = [&play] { play.quit(); },

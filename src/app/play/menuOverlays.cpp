@@ -52,6 +52,7 @@ class PauseOverlay final : public MenuOverlay {
 public:
     PauseOverlay(Game& game, const PauseParams& params)
         : MenuOverlay(game, RootState::pauseMenu, params.place), pause(params) {
+        host.isAskedFor = pause.isAskedFor;
         host.resumeGame = pause.resume;
         host.updateUndoButton = pause.updateUndoButton;
     }
@@ -84,6 +85,7 @@ class BuyEnergyOverlay final : public MenuOverlay {
 public:
     BuyEnergyOverlay(Game& game, const BuyEnergyParams& params)
         : MenuOverlay(game, RootState::game_buyEnergy, params.place) {
+        host.isAskedFor = false;
         host.resumeGame = params.resume;
         host.resumePaused = params.resumePaused;
         hud.button(BarButton::exitGame).onRelease([this, quit = params.quit] { leaveLevel(std::nullopt, quit); });

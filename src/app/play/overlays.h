@@ -14,6 +14,7 @@ class Scene;
 struct PauseParams {
     CurrentPosition place;
     bool hasLifeShield;
+    bool isAskedFor;                             ///< by the player
     std::function<void()> resume, restart, quit; ///< None of them takes a life.
     std::function<void()> updateUndoButton;
 };

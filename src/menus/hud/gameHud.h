@@ -59,6 +59,10 @@ public:
     /// While the HUD is busy no button and no back key acts. Freeing it unlocks both currency buttons.
     void hudIsBusy(bool flag, BusyOptions options = {});
 
+    /// For an entry: calls back at once if the player has asked for this menu. Otherwise it waits until he no longer
+    /// taps at what the menu has covered.
+    void afterLastTap(std::function<void()> callback);
+
     /// Runs the top action of the back stack.
     void goBack() { host.backButtonActions.runTop(); }
     /// For a host whose back key goes back: does so when the key is released and the HUD is free.
@@ -82,6 +86,7 @@ public:
 private:
     HudState* stateFor(const HudRequest& request);
     void armButtons();
+    void awaitRest(std::function<void()> callback, int touches, double rested);
     void announceOutfit();
 
     NewsArrows newsArrows;

@@ -100,6 +100,7 @@ struct HudHost {
     std::span<const BarSlot> barLayout{}; ///< the buttons of the lower bar, in place of those of the root menu
 
     // Of the overlays of play.
+    bool isAskedFor = true; ///< Otherwise it opens by itself, perhaps under the thumb of a player who taps on.
     std::function<void()> resumeGame{}, resumePaused{};
     std::function<void()> updateUndoButton{};
     bool openUndo = false; ///< An undo was granted, so play goes straight into it.

@@ -35,7 +35,7 @@ protected:
             hud.hudIsBusy(false);
             hud.upperHud.gold.button.toggle(false);
         };
-        hud.showButton(wayOut, {.onComplete = free});
+        hud.afterLastTap([=, this] { hud.showButton(wayOut, {.onComplete = free}); });
         listeners.listen<EnergyRefill>([this](const EnergyRefill& refill) { payRefill(refill.cost); });
     }
 

@@ -27,17 +27,19 @@ class PauseState final : public HudState {
 
     void enterState(const HudRequest&) override {
         const ProfileManager& profile = *hud.game.profileManager;
-        const bool hasOffers = profile.getUndoType() != "gold";
+        const bool hasOffers = hud.host.isAskedFor && profile.getUndoType() != "gold";
         panel = std::make_unique<PausePanel>(hud, Size{hud.panelWidth(), hud.panelHeight(220, hasOffers ? 680 : 280)},
                                              hasOffers);
         hud.addPanel(panel->view);
         hud.grow(panel->view, {.y = hud.bandMiddle() + (hasOffers ? 90 : -60), .time = 350});
 
         if (profile.getFirstPlay()) hud.button(exitGame).deactivate();
-        for (const BarButton name : {exitGame, gameSettings, retry, resume}) hud.showButton(name);
+        hud.showButton(resume);
         hud.placeButton(back, false);
         hud.woosh({.delay = 240});
-        hud.after(entryTime, [this] { hud.hudIsBusy(false); });
+        hasWaysOut = false;
+        hud.after(entryTime, [this] { hud.hudIsBusy(false, {.upperHud = !hasWaysOut}); });
+        hud.afterLastTap([this] { showWaysOut(); });
     }
 
     void exitState(const HudRequest& next) override {
@@ -49,7 +51,15 @@ class PauseState final : public HudState {
         hud.lowerDigger({.time = 300, .delay = 50});
     }
 
+    /// Whoever still taps as a pause opens by itself can only go on playing.
+    void showWaysOut() {
+        hasWaysOut = true;
+        for (const BarButton name : {exitGame, gameSettings, retry}) hud.showButton(name);
+        if (!hud.host.isHudBusy) hud.hudIsBusy(false);
+    }
+
     std::unique_ptr<PausePanel> panel;
+    bool hasWaysOut = false; ///< besides going on
 };
 
 class GetUndoState final : public HudState {

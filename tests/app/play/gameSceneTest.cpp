@@ -114,8 +114,8 @@ TEST(GameScene, aLevelWaitsWhileNobodyIsThere) {
         const char* states;
         int lives;
     } cases[] = {
-        {"after a death without a move", "2000000 end", "Playing Died Playing Pause", 5},
-        {"he comes back", "100000" + resume + "130000 end", "Playing Died Playing Pause Playing Died Playing Pause", 3},
+        {"after a death without a move", "2000000 end", "Playing Died Pause", 5},
+        {"he comes back", "100000" + resume + "130000 end", "Playing Died Pause Playing Died Pause", 3},
         {"a press in the opening walk is a move", "700 press right\n30000 end", "Playing Died Playing", 4},
         {"after a life that came by waiting", "box criticalSave energyPoints 1\n2000000 end", "Playing Died Playing GetEnergy Pause", 1},
         {"but not after one that was bought", "box criticalSave energyPoints 1\nbox criticalSave diamonds 80\n60000 route refill\n80000 end", "Playing Died Playing GetEnergy Playing", 5},
@@ -125,6 +125,26 @@ TEST(GameScene, aLevelWaitsWhileNobodyIsThere) {
         const Visit visit("level\nD......\nsssssss\n...E...\nsssssss\nmode time\n\n" + script);
         EXPECT_EQ(visit.states(), states);
         EXPECT_EQ(visit.profile().getPlayerEnergy(), lives);
+    }
+}
+
+TEST(GameScene, whoTapsOnAsAMenuOpensByItselfBuysLosesAndLeavesNothing) {
+    const std::string untouched = "level\nD......\nsssssss\n...E...\nsssssss\nmode time\n\n";
+    const std::string rich = "box profile firstPlay false\nbox criticalSave gold 1000\nbox criticalSave diamonds 1000\n";
+    for (const int lives : {5, 1}) {
+        const std::string start = rich + "box criticalSave energyPoints " + std::to_string(lives) + '\n' + untouched;
+        for (const char* place : {"60 1100", "180 1100", "390 1100", "500 620", "500 740", "300 25"}) {
+            SCOPED_TRACE(place);
+            std::string taps;
+            for (int time = 19'000; time < 30'000; time += 300) taps += std::to_string(time) + " tap " + place + '\n';
+            Visit visit(start + taps + "30000 end");
+            EXPECT_EQ(visit.states(), lives == 1 ? "Playing Died Playing GetEnergy" : "Playing Died Pause");
+            EXPECT_EQ(visit.profile().getPlayerEnergy(), lives - 1);
+            EXPECT_EQ(visit.profile().getDiamondTotal() + visit.profile().getGoldTotal(), 2000);
+            EXPECT_EQ(visit.game.pages.currentScene(), "gameScene");
+            visit.playOn("1000 route exitGame\n8000 end");
+            EXPECT_EQ(visit.game.pages.currentScene(), "mainMenu");
+        }
     }
 }
 

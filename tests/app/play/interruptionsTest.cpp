@@ -330,17 +330,20 @@ TEST(Interruptions, aLevelBeginsBlackAndClears) {
     }
 }
 
-TEST(Interruptions, aLifeThatComesByWaitingOpensThePauseWithoutAFlashOfPlay) {
-    LivePlay live("box criticalSave energyPoints 0\n" + corridor);
-    Canvas canvas;
-    const auto light = [&] { return canvas.shot(*live.game.stage.root, {.a = 0.1, .d = 0.1}, 64, 113).at(61, 20).red; };
-    const auto shows = [&](const char* overlay) { return live.game.pages.currentOverlay() == overlay; };
-    ASSERT_TRUE(live.await([&] { return shows("buyEnergyOverlay"); }));
-    live.wait(2000);
-    live.game.calendar.time += 3600;
-    double brightest = 0;
-    ASSERT_TRUE(live.await([&] { return brightest = std::max(brightest, light()), shows("pauseOverlay"); }));
-    EXPECT_LE(brightest, light());
+TEST(Interruptions, aPauseThatOpensByItselfComesWithoutAFlashOfPlay) {
+    for (const int lives : {0, 5}) {
+        LivePlay live("box criticalSave energyPoints " + std::to_string(lives) + '\n' + corridor + "mode time");
+        Canvas canvas;
+        const auto light = [&] { return canvas.shot(*live.game.stage.root, {.a = 0.1, .d = 0.1}, 64, 113).at(61, 20).red; };
+        const auto shows = [&](const char* overlay) { return live.game.pages.currentOverlay() == overlay; };
+        ASSERT_TRUE(live.await([&] { return shows(lives == 0 ? "buyEnergyOverlay" : "deathOverlay"); }));
+        live.wait(2000);
+        if (lives == 0) live.game.calendar.time += 3600; // A life comes by waiting.
+        else ASSERT_TRUE(live.await([&] { return shows(""); }));
+        double brightest = 0;
+        ASSERT_TRUE(live.await([&] { return brightest = std::max(brightest, light()), shows("pauseOverlay"); }));
+        EXPECT_LE(brightest, light()) << lives;
+    }
 }
 
 TEST(BadFiles, aLevelThatCannotBePlayedSaysWhy) {
