@@ -108,9 +108,7 @@ void AudioManager::restoreVolumes(double time, int last) {
 void AudioManager::fadeAllOut(double time) { game.sound.fade(Sound::all, 0, time); }
 void AudioManager::fadeAllIn(double time) { restoreVolumes(time); }
 
-void AudioManager::restartGameplay() {
-    for (auto& record : records) record.object.reset();
-}
+void AudioManager::restartGameplay() { game.sound.stop(); }
 
 void AudioManager::togglePause(bool paused) {
     if (!paused && pauseFactor == 1) return;

@@ -78,7 +78,7 @@ public:
 
     void fadeAllOut(double time = 500);
     void fadeAllIn(double time = 500);
-    void restartGameplay(); ///< sounds no longer follow anyone
+    void restartGameplay(); ///< ends every sound, and keeps the files for the next run
     /// Stops all effects and turns the music down, or takes both back.
     void togglePause(bool paused);
     /// Sounds that start from now on play at a tenth of their volume, or at their own again.

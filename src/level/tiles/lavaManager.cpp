@@ -9,6 +9,8 @@
 #include "sprites/tileSheets.h"
 #include "tiles/hearing.h"
 
+#include <ranges>
+
 namespace {
 
 constexpr sprites::Animation flow = *std::ranges::find(sprites::tiles4.animations, "lava", &sprites::Animation::name);
@@ -44,13 +46,15 @@ void LavaManager::update() {
 /// all play one recording, and in step three of them would sound like one that is three times as high.
 void LavaManager::audioUpdate() {
     keepAudible(nearest = tiles, scene.viewManager->camera);
-    for (int number = channels::tileAmbient.first; number <= channels::tileAmbient.last; ++number) {
+    const auto isSounding = [this](int number) { return scene.game.sound.isPlaying(number); };
+    const auto numbers = std::views::iota(channels::tileAmbient.first, channels::tileAmbient.last + 1);
+    for (const int number : numbers) {
         const Channel channel{number};
         const auto i = std::size_t(number - channels::tileAmbient.first);
         const bool isNear = i < nearest.size();
-        if (isNear == scene.game.sound.isPlaying(number)) continue;
+        if (isNear == isSounding(number)) continue;
         if (isNear) {
-            if (frame - lastStart < framesApart) continue;
+            if (frame - lastStart < framesApart && std::ranges::any_of(numbers, isSounding)) continue;
             lastStart = frame;
             scene.game.audioManager->playSound(
                 {.cue = tileAudioData::tileLavaLoop, .channel = channel, .loops = -1, .object = nearest[i]->graphic});

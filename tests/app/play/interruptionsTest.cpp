@@ -330,6 +330,23 @@ TEST(Interruptions, aLevelBeginsBlackAndClears) {
     }
 }
 
+TEST(Interruptions, aNewRunHearsNothingOfTheOldOne) {
+    LivePlay live("level\nD......\nsssssss\nlllllll\n...E...\n");
+    const auto sounds = [&] {
+        int count = 0;
+        for (int channel = channels::playerMoveH.first; channel <= Sound::channelCount; ++channel) count += live.game.sound.isPlaying(channel);
+        return count;
+    };
+    ASSERT_TRUE(live.await(GameScene::playing));
+    live.wait(3000);
+    live.back();
+    live.wait(2000);
+    EXPECT_GT(sounds(), 0); // The lava is silent, and would go on.
+    live.play->restartSession();
+    ASSERT_TRUE(live.await([&] { return live.game.pages.currentOverlay().empty(); }));
+    EXPECT_EQ(sounds(), 0);
+}
+
 TEST(Interruptions, aPauseThatOpensByItselfComesWithoutAFlashOfPlay) {
     for (const int lives : {0, 5}) {
         LivePlay live("box criticalSave energyPoints " + std::to_string(lives) + '\n' + corridor + "mode time");
