@@ -53,8 +53,9 @@ void Camera::endFreeLook() {
 }
 
 void Camera::update() {
-    currentPosition_Y += findStep(findWay());
-    if (findWayBack() == 0) isComingBack = false;
+    const double step = findStep(findWay());
+    currentPosition_Y += step;
+    if (findWayBack() == 0 && step >= 0) isComingBack = false;
 }
 
 /// A death takes the camera past the ends of the level.
@@ -101,7 +102,7 @@ double Camera::findStep(double way) const {
     double step = 0;
     if (playerIsDead) step = way / followSpeedDeath;
     else if (wayBack != 0) step = way / followSpeed;
-    else if (way < -1 && currentPosition_Y > 0) step = way / freeLookSpeed;
+    else if (way < -1 && currentPosition_Y > 0) step = way / (isComingBack ? followSpeed : freeLookSpeed);
     else if (currentPosition_Y >= settings.limitPosition_Y) return 0;
     else if (isInFreeLook && way > 1) step = way / freeLookSpeed;
     else if (!isInFreeLook && way > minimumChange) step = way / followSpeed;

@@ -62,7 +62,11 @@ TEST(Camera, glidesBackFromADeathThatIsTakenBack) {
     const std::string top = ".......\n.......\n.......\n.......\n...D...\nsssssss\n";
     std::string hall = "...D...\nsssdsss\n";
     for (int i = 0; i < 6; ++i) hall += "sss.sss\n";
-    Watched levels[] = {{top, "mode dig\ndigs 5 5\n"}, {top, "mode collapse\n"}, Watched(hall + ".......\nssssssE\n")};
+    const std::string low = "...D...\nsssdsss\nsss.sss\nsss.sss\nsss.sss\nsss.sss\nsssssss\nsssssss\nE......\nsssssss\n";
+    Watched levels[] = {{top, "mode dig\ndigs 5 5\n"},
+                        {top, "mode collapse\n"},
+                        Watched(hall + ".......\nssssssE\n"),
+                        Watched(low + "mode dig\ndigs 1 5\n")};
     for (Watched& play : levels) {
         Camera& camera = play.scene.viewManager->camera;
         play.press(down).wait(2000);
