@@ -61,6 +61,8 @@ int hiddenExperience(Game& game) { return hiddenBox(game).get<int>("hiddenExperi
 void hideExperience(Game& game, int ammount) { hiddenBox(game).set("hiddenExperience", ammount); }
 
 void showExperience(Game& game, int ammount) {
-    hideExperience(game, hiddenExperience(game) - ammount);
+    const int hidden = hiddenExperience(game);
+    if (hidden == 0) return;
+    hideExperience(game, hidden - ammount);
     game.bus.send(XpValueChanged{.value = game.profileManager->getPlayerExperience()});
 }

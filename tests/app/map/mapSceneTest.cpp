@@ -5,6 +5,7 @@
 #include "profile/levelGraph.h"
 #include "profile/artifactData.h"
 #include "profile/museumManager.h"
+#include "profile/totals.h"
 #include "sound/cue.h"
 #include "store/specialOfferManager.h"
 #include "store/storeManager.h"
@@ -81,6 +82,15 @@ TEST_F(Map, AWinWithoutAShowIsStoredAndThePassGoesOn) {
         EXPECT_EQ(print("map")["stars"]["1"], 2);
         EXPECT_EQ(print("map")["crowns"]["1"], true);
     }
+}
+
+TEST_F(Map, ItsExperienceBarRestsWhereNothingWasEarned) {
+    skipTutorials();
+    openMap();
+    int changes = 0;
+    listeners->listen<XpValueChanged>([&](const XpValueChanged&) { ++changes; });
+    route({"settings", "back", "settings"});
+    EXPECT_EQ(changes, 0);
 }
 
 TEST_F(Map, AWinInAnotherAreaWaits) {
