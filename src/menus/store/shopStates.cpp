@@ -21,6 +21,19 @@ void makeRoomForShop(GameHud& hud, Timing leaving = {}) {
     hud.diggerAway(std::move(leaving));
 }
 
+/// What a menu has around it. A shop that closes leaves just that on the screen.
+struct Surroundings {
+    bool isDimmed = false, hasDigger = false, hasTopSides = false;
+};
+
+Surroundings surroundingsOf(const HudRequest& menu) {
+    if (menu.is<OutfitShop>()) return {.hasTopSides = true};
+    if (menu.is<PolaroidMenu, PauseMenu, GameBuyUndo>()) return {};
+    if (menu.is<BuyEnergyMenu, GameBuyEnergy>()) return {.isDimmed = true, .hasTopSides = true};
+    if (menu.isShop()) return {.isDimmed = true};
+    return {.hasDigger = true, .hasTopSides = true};
+}
+
 /// What the diamond shop and the gold shop share.
 class PackShopState : public HudState {
 protected:
@@ -48,8 +61,7 @@ protected:
 
     /// A purchase may have brought him in, also where the next state has no room for him.
     void placeDiggerFor(const HudRequest& next, double animationDelay) {
-        if (next.isShop() || next.is<PauseMenu, GameBuyEnergy, GameBuyUndo, OutfitShop, PolaroidMenu>())
-            return hud.diggerAway();
+        if (!surroundingsOf(next).hasDigger) return hud.diggerAway();
         hud.diggerHome();
         hud.animateDigger(portrait::moveLeft, {.delay = animationDelay, .then = portrait::idle});
     }
@@ -57,6 +69,8 @@ protected:
     void leave(const HudRequest& next) {
         hud.hudIsBusy(true);
         listeners.removeAll();
+        if (!surroundingsOf(next).isDimmed) hud.hideCard();
+        if (surroundingsOf(next).hasTopSides) hud.showTopSides();
         if (hud.isRoot(next)) hud.hideButton(BarButton::back, {.delay = 200});
         panel->hideSubPanel();
         hud.shrinkAndRelease(std::move(panel));
@@ -118,9 +132,7 @@ private:
 
     void exitState(const HudRequest& next) override {
         staging.reset();
-        if (next.is<MainMenu, OutfitShop, PolaroidMenu>()) hud.hideCard();
         if (!staysHome) placeDiggerFor(next, 40);
-        if (!next.is<PauseMenu, BuyGoldMenu, GameBuyUndo, PolaroidMenu>()) hud.showTopSides();
         leave(next);
     }
 
@@ -152,9 +164,7 @@ private:
     }
 
     void exitState(const HudRequest& next) override {
-        if (next.is<MainMenu, OutfitShop>()) hud.hideCard();
         placeDiggerFor(next, 0);
-        if (!next.is<PauseMenu, BuyDiamondMenu, GameBuyUndo>()) hud.showTopSides();
         leave(next);
     }
 };

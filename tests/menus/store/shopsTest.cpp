@@ -202,6 +202,50 @@ TEST(PackShops, leftWithoutTheClaimShowWhatWasBought) {
     EXPECT_EQ(shop.shown("gold") + shop.shown("diamonds"), R"("2,000""120")");
 }
 
+TEST(PackShops, leaveOnTheScreenJustWhatTheNextMenuHas) {
+    const struct {
+        RootState root;
+        HudRequest menu;
+        std::vector<HudRequest> shops{BuyGoldMenu{}, BuyDiamondMenu{}};
+    } cases[] = {
+        {RootState::mainMenu, MainMenu{}},
+        {RootState::mainMenu, OutfitShop{}},
+        {RootState::mainMenu, PolaroidMenu{}},
+        {RootState::mainMenu, BuyEnergyMenu{}, {BuyDiamondMenu{}}},
+        {RootState::pauseMenu, PauseMenu{}},
+        {RootState::game_buyEnergy, GameBuyEnergy{}, {BuyDiamondMenu{}}},
+        {RootState::game_buyUndo, GameBuyUndo{}},
+    };
+    for (const auto& [root, menu, shops] : cases) {
+        for (const HudRequest& state : shops) {
+            SCOPED_TRACE(std::string(menu.name) + " " + std::string(state.name));
+            Shopping shop("{}", root);
+            shop.loseAllLives();
+            shop.hud.start();
+            shop.wait(1000);
+            if (!shop.hud.isRoot(menu)) shop.open(menu);
+            shop.wait(2000);
+            const auto look = [&hud = shop.hud] {
+                return std::array{hud.colorCard->isVisible ? hud.colorCard->alpha : 0, hud.lowerHud.barGroup->x, hud.upperHud.level->x};
+            };
+            const auto before = look();
+            shop.open(state);
+            shop.wait(1000);
+            auto last = look();
+            shop.hud.goBack();
+            for (int frame = 0; frame < 180; ++frame) {
+                shop.wait(frameTime);
+                const auto now = look();
+                for (std::size_t i = 0; i < now.size(); ++i) {
+                    EXPECT_LE(std::abs(now[i] - before[i]), std::abs(last[i] - before[i]) + 0.001) << "part " << i << ", frame " << frame;
+                }
+                last = now;
+            }
+            EXPECT_TRUE(shop.hud.currentState().name == menu.name && last == before);
+        }
+    }
+}
+
 TEST(StarterOffer, goesOnWithThePassOnceHoweverItEnds) {
     const struct {
         const char* answers;
