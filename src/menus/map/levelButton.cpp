@@ -28,15 +28,17 @@ constexpr double crownY = 46;
 constexpr double nameOnBadge = -13, nameOverIcon = -70;
 constexpr double widestOnBadge = 58; // a longer name shrinks, so that the colour of the badge stays in sight
 
+// Of a badge with its stars, from the middle of the cell.
+constexpr double puckSide = 50, puckBottom = 72, crossSide = 78, crossBottom = 98;
+
 bool isMarkedByCross(LevelType type) {
     return type == LevelType::artifact || type == LevelType::scroll || type == LevelType::coin;
 }
 
 } // namespace
 
-LevelButton::LevelButton(Game& game, const LevelEntry& level, double cellSize)
-    : touchCatch(std::make_shared<Rectangle>(cellSize, cellSize)),
-      game(game),
+LevelButton::LevelButton(Game& game, const LevelEntry& level)
+    : game(game),
       sheet(game.spriteLoader->get(sprites::levelSelectMap)),
       buttonType(isMarkedByCross(level.levelType) ? "x" : "puck"),
       timers(game.timeline),
@@ -50,8 +52,9 @@ LevelButton::LevelButton(Game& game, const LevelEntry& level, double cellSize)
                                                             .spriteData = sprites::levelSelectMap,
                                                             .animationName = idle,
                                                             .animLoop = false});
-    badge->x = buttonType == "x" ? 0 : 4;
-    badge->y = buttonType == "x" ? 32 : 42;
+    const bool isCross = buttonType == "x";
+    badge->x = isCross ? 0 : 4;
+    badge->y = isCross ? 32 : 42;
     view->insert(badge);
 
     addIcon(level.levelType);
@@ -62,6 +65,10 @@ LevelButton::LevelButton(Game& game, const LevelEntry& level, double cellSize)
     else addStars(level.currentProgress.stars);
     if (hasCrown) setCrowned();
 
+    const double bottom = isCross ? crossBottom : puckBottom;
+    touchCatch->rectWidth = 2 * (isCross ? crossSide : puckSide);
+    touchCatch->rectHeight = bottom - top();
+    touchCatch->y = (top() + bottom) / 2;
     touchCatch->isVisible = false;
     touchCatch->hitTestable = true;
     view->insert(touchCatch);

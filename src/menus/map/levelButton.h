@@ -10,7 +10,7 @@
 class LevelButton {
 public:
     /// Shows the level at rest in its state.
-    LevelButton(Game& game, const LevelEntry& level, double cellSize);
+    LevelButton(Game& game, const LevelEntry& level);
 
     /// The lock springs off, and stars, icon and name come in.
     void unlock();
@@ -26,7 +26,7 @@ public:
     double top() const { return nameY - 32; }
 
     const View view;
-    const Ref<Rectangle> touchCatch;
+    const Ref<Rectangle> touchCatch = std::make_shared<Rectangle>(0, 0); ///< as large as the picture
 
 private:
     void addIcon(LevelType type);

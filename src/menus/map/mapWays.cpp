@@ -46,7 +46,7 @@ MapWays::MapWays(Game& game, LevelGraph& graph, const MapLayout& layout)
         if (!node.level) drawDots(node);
     }
     for (const LevelEntry& level : graph.levels) {
-        const View& button = buttons.emplace_back(game, level, layout.cellSize).view;
+        const View& button = buttons.emplace_back(game, level).view;
         const Point centre = layout.centreOf(level.room.cell);
         button->x = centre.x;
         button->y = centre.y;

@@ -2,6 +2,7 @@
 
 #include "core/spineHelper.h"
 #include "log.h"
+#include "map/mapWays.h"
 #include "profile/levelGraph.h"
 #include "profile/artifactData.h"
 #include "profile/museumManager.h"
@@ -53,6 +54,38 @@ TEST_P(MapOfArea, EachClearOpensExactlyItsChildrenAlsoAfterARestart) {
         openMap();
         EXPECT_EQ(openLevels(), expected);
         EXPECT_EQ(print("map")["levels"][level.name], "Cleared");
+    }
+}
+
+TEST_P(MapOfArea, NoLevelLiesInTheTouchAreaOfAnother) {
+    LevelGraph graph(game->files, GetParam());
+    const MapLayout layout(640, graph.map.height);
+    MapWays ways(*game, graph, layout);
+    const auto areaOf = [&](const LevelEntry& level) {
+        const DisplayObject& area = *ways.buttonOf(level).touchCatch;
+        return area.contentTransform()(area.bounds());
+    };
+    for (const LevelEntry& level : graph.levels) {
+        for (const LevelEntry& other : graph.levels) {
+            const Box one = areaOf(level), two = areaOf(other);
+            const Box shared{std::max(one.left, two.left), std::max(one.top, two.top), std::min(one.right, two.right),
+                             std::min(one.bottom, two.bottom)};
+            EXPECT_TRUE(&level == &other || shared.isEmpty()) << level.name << " and " << other.name;
+        }
+    }
+}
+
+TEST_F(Map, TheWholePictureOfALevelTakesItsTap) {
+    skipTutorials();
+    for (const char* level : {"1", "2"}) profile().setProgress({.level = level}, {.unlocked = true, .passed = true});
+    for (const auto& [level, x, y] : {std::tuple("2a", 0, -80), {"2a", 70, 80}, {"2", 0, 50}}) {
+        openMap();
+        ASSERT_TRUE(reachMenu());
+        const Point middle = button(level)->middle, place{middle.x + x, middle.y + y};
+        touch(Phase::began, place);
+        touch(Phase::ended, place);
+        EXPECT_EQ(scene(), "loadGameScene") << level << " " << x << " " << y;
+        EXPECT_EQ(profile().getCurrentPosition().level, level);
     }
 }
 
