@@ -16,6 +16,7 @@ constexpr double barHeight = 108, barMiddle = 29, barTop = barMiddle + barHeight
 constexpr double footHeight = 15;
 constexpr double ringMiddle = barMiddle + 120, ringRadius = 73;
 constexpr double frameWidth = 102, frameHeight = 104; // of half the arch, above the ring's middle and below it
+static_assert(LowerHudBar::diggerSize.height == ringMiddle + frameWidth);
 constexpr double diggerScale = 0.65;
 constexpr double seam = 1; // by which pieces overlap
 
@@ -80,7 +81,7 @@ SlicedButtonOptions priceButton(const SpriteData& icons, std::string_view icon, 
 LowerHudBar::LowerHudBar(HudHost& host)
     : host(host),
       visible(host.game.screen.visible),
-      centreLine(visible.right - frameWidth - 18),
+      centreLine(visible.right - diggerSize.width + frameWidth),
       listeners(host.game.bus) {
     for (const Ref<Group>& group : {barGroup, portrait, buttonGroup}) view->insert(group);
     createPortraitFrame();

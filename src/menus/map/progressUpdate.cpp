@@ -25,16 +25,19 @@ void TreasureMap::showClear(LevelEntry& passed, const Updates& updates) {
     }
     const PassTimes times = ways->passLevel(passed, updates.newProgress);
     const LevelEntry* next = levelAfter(passed);
-    if (!next) return storeProgress(updates); // the ways go on opening by themselves
-    timers.newTimer(times.clearDelay, [=, this] {
-        scrollView.scrollTo(positionOf(*next) + lookBack, times.endTime, [=, this] { storeProgress(updates); });
-    });
+    const double position = positionBehind(passed, next ? positionOf(*next) + lookBack : scrollView.position());
+    timers.newTimer(times.clearDelay,
+                    [=, this] { scrollView.scrollTo(position, times.endTime, [=, this] { storeProgress(updates); }); });
+}
+
+const LevelEntry* TreasureMap::nextNumber(const LevelEntry& level) {
+    return graph.find(encode(std::stod(level.name) + 1));
 }
 
 // After "7" comes "8", and after "7a" comes "7b" or, if there is none, "7a" once more.
 const LevelEntry* TreasureMap::levelAfter(const LevelEntry& passed) {
     std::string name = passed.name;
-    if (std::isdigit(name.back())) return graph.find(encode(std::stod(name) + 1));
+    if (std::isdigit(name.back())) return nextNumber(passed);
     name.back() = std::min(char(name.back() + 1), 'e');
     const LevelEntry* next = graph.find(name);
     return next ? next : &passed;

@@ -1,6 +1,7 @@
 #include "map/treasureMap.h"
 
 #include "core/scenes.h"
+#include "hud/lowerHudBar.h"
 #include "profile/profileManager.h"
 #include "sound/audioManager.h"
 #include "sound/menuAudio.h"
@@ -9,6 +10,7 @@ namespace {
 
 // All in units.
 constexpr double rollHeight = 90;
+constexpr double rollCover = 30;  // of the window, by the upper roll
 constexpr double topLimit = 30;   // the scroll position beyond which the paper cannot be pulled down
 constexpr double spareEnd = 150;  // below the paper
 constexpr double tapTravel = 10;  // a finger that moves further up or down scrolls
@@ -49,7 +51,7 @@ void TreasureMap::arrange() {
     const Box& screen = game.screen.visible;
     const auto content = std::make_shared<Group>();
     content->x = screen.width() / 2;
-    content->y = -layout.paperTop() - paperAbove * layout.contentScale;
+    content->y = contentY();
     content->insert(newMapPaper(game, layout, graph.map, params.area));
     content->insert(title.text);
     content->insert(ways->view);
@@ -74,6 +76,16 @@ double TreasureMap::windowHeight() const {
     return game.screen.visible.height() - params.botSpacing - 1.3 * params.topSpacing - rollHeight + 8;
 }
 
+double TreasureMap::contentY() const { return -layout.paperTop() - paperAbove * layout.contentScale; }
+
+double TreasureMap::upperEdge() const { return finalY() + topScroll.view->y + rollCover; }
+
+double TreasureMap::lowerEdge(double right) const {
+    const Box& screen = game.screen.visible;
+    const bool isAtDigger = right > screen.right - LowerHudBar::diggerSize.width;
+    return screen.bottom - (isAtDigger ? LowerHudBar::diggerSize.height : params.botSpacing);
+}
+
 double TreasureMap::finalY() const { return (game.screen.visible.top + game.screen.visible.bottom) / 2 + 100; }
 
 double TreasureMap::offscreenY() const { return game.screen.visible.bottom + (windowHeight() + rollHeight) / 2; }
@@ -81,7 +93,9 @@ double TreasureMap::offscreenY() const { return game.screen.visible.bottom + (wi
 double TreasureMap::farEnd() const { return spareEnd - layout.paperHeight(); }
 
 void TreasureMap::changeState(MapState next) {
-    if (state == MapState::polaroid && currentLevel()) scrollView.scrollTo(positionOf(*currentLevel()), unrollTime);
+    const LevelEntry* current = currentLevel();
+    if (state == MapState::polaroid && current)
+        scrollView.scrollTo(positionBehind(*current, positionOf(*current)), unrollTime);
     // An area that has just been bought gets no pass, so its map unrolls here.
     if (state == MapState::offscreen && next == MapState::idle && scrollView.position() < farEnd() + 1)
         scrollToCurrentLevel(unrollTime, {});
@@ -105,9 +119,26 @@ const LevelEntry* TreasureMap::currentLevel() {
     return level || graph.levels.empty() ? level : &graph.levels.front();
 }
 
+double TreasureMap::positionBehind(const LevelEntry& level, double wanted) {
+    if (level.state != LevelState::cleared) return wanted;
+    std::vector<const LevelEntry*> shown(level.childrenLevels.begin(), level.childrenLevels.end());
+    if (const LevelEntry* next = nextNumber(level)) shown.push_back(next);
+    constexpr double infinity = std::numeric_limits<double>::infinity();
+    double least = -infinity, most = infinity;
+    for (const LevelEntry* each : shown) {
+        const Rectangle& button = *ways->buttonOf(*each).touchCatch;
+        const Point centre = layout.centreOf(each->room.cell);
+        const double y = finalY() + topScroll.view->y + contentY() + centre.y + button.y; // at the position 0
+        least = std::max(least, upperEdge() - y + button.rectHeight / 2);
+        most = std::min(most, lowerEdge(view->x + centre.x + button.rectWidth / 2) - y - button.rectHeight / 2);
+    }
+    return std::max(least, std::min(most, wanted)); // Where they don't all fit, the upper ones are shown whole.
+}
+
 void TreasureMap::scrollToCurrentLevel(double time, std::function<void()> done) {
     const LevelEntry* level = currentLevel();
-    const double position = !level ? topLimit : positionOf(*level) + (level->name == "1" ? 80 : 0);
+    const double position =
+        !level ? topLimit : positionBehind(*level, positionOf(*level) + (level->name == "1" ? 80 : 0));
     scrollView.scrollTo(position, time, std::move(done));
 }
 
@@ -135,13 +166,16 @@ void TreasureMap::watchScrolling() {
 void TreasureMap::listenTo(const LevelEntry& level) {
     const Ref<Rectangle>& touchCatch = ways->buttonOf(level).touchCatch;
     touchCatch->onTouch = [this, &level](const Touch& touch) { return hearTouch(level, touch); };
-    names.emplace_back(game, level.name, touchCatch, [this, &level] { return canStart(level); });
+    names.emplace_back(game, level.name, touchCatch, [this, &level, area = touchCatch.get()] {
+        return canStart(level) && isInSight(area->toContent({}));
+    });
 }
 
 // What this does not take goes on to the scroll view.
 bool TreasureMap::hearTouch(const LevelEntry& level, const Touch& touch) {
     if (isMapLocked || level.state == LevelState::locked) return false;
     if (touch.phase == Phase::began) {
+        if (!isInSight({touch.x, touch.y})) return false;
         tappingFinger = touch.finger;
         game.touches.setFocus(touch.finger, ways->buttonOf(level).touchCatch);
     } else if (touch.finger != tappingFinger) {

@@ -60,13 +60,21 @@ private:
     // The progress update, in progressUpdate.cpp.
     void enterProgressUpdate();
     void showClear(LevelEntry& passed, const Updates& updates);
+    const LevelEntry* nextNumber(const LevelEntry& level);
     const LevelEntry* levelAfter(const LevelEntry& passed);
     void storeProgress(const Updates& updates);
 
     /// The scroll position that shows the level 2.4 cells below the upper roll.
     double positionOf(const LevelEntry& level) const { return -layout.centreOf(level.room.cell).y; }
+    /// The scroll position nearest to `wanted` that shows what a cleared level has opened, and the next number.
+    double positionBehind(const LevelEntry& level, double wanted);
+    // The paper is seen between these heights of the screen. The digger covers what reaches further right.
+    double upperEdge() const;
+    double lowerEdge(double right) const;
+    bool isInSight(Point place) const { return place.y >= upperEdge() && place.y < lowerEdge(place.x); }
     /// The first level stands in for a current level that is not on this map. Null on an empty map.
     const LevelEntry* currentLevel();
+    double contentY() const; ///< of the top edge of row 1, in the scroll view
     double farEnd() const;
     double offscreenY() const;
     double windowHeight() const;

@@ -46,7 +46,6 @@ TEST_P(MapOfArea, EachClearOpensExactlyItsChildrenAlsoAfterARestart) {
         win(area, level.name, {.stars = level.index % 5, .isPerfect = level.index % 5 == 4});
         openMap();
         ASSERT_TRUE(reachMenu()) << hudStates;
-        wait(4000); // after "18" the ways open while the menu already answers
         for (const LevelEntry* child : level.childrenLevels) expected[child->name] = true;
         EXPECT_EQ(openLevels(), expected);
 
@@ -54,6 +53,27 @@ TEST_P(MapOfArea, EachClearOpensExactlyItsChildrenAlsoAfterARestart) {
         openMap();
         EXPECT_EQ(openLevels(), expected);
         EXPECT_EQ(print("map")["levels"][level.name], "Cleared");
+    }
+}
+
+TEST_P(MapOfArea, WhatAFirstWinOpensIsInSightAndSoIsTheNextNumber) {
+    const int area = GetParam();
+    const LevelGraph graph(game->files, area);
+    for (const auto& [width, height] : {std::pair(1080, 1920), {1536, 2048}, {1280, 1920}}) {
+        std::tie(screenWidth, screenHeight) = std::pair(width, height);
+        endGame();
+        disk.erase();
+        restart();
+        skipTutorials();
+        for (const LevelEntry& level : graph.levels) {
+            win(area, level.name);
+            openMap();
+            ASSERT_TRUE(reachMenu()) << hudStates;
+            std::set<std::string> expected;
+            for (const LevelEntry* opened : level.childrenLevels) expected.insert(opened->name);
+            if (level.name != "18" && level.name != "18a" && level.name != "18b") expected.insert(std::to_string(std::stoi(level.name) + 1));
+            for (const std::string& name : expected) EXPECT_TRUE(answers(name)) << width << ": " << name << " after " << level.name;
+        }
     }
 }
 
@@ -87,6 +107,20 @@ TEST_F(Map, TheWholePictureOfALevelTakesItsTap) {
         EXPECT_EQ(scene(), "loadGameScene") << level << " " << x << " " << y;
         EXPECT_EQ(profile().getCurrentPosition().level, level);
     }
+}
+
+TEST_F(Map, ATapOnTheDiggerStartsNoLevelBehindHim) {
+    skipTutorials();
+    const LevelGraph graph(game->files, 3);
+    for (const LevelEntry& level : graph.levels) profile().setProgress({.area = 3, .level = level.name}, {.unlocked = true, .passed = true});
+    profile().changeArea(3);
+    profile().changeLevel("13");
+    openMap();
+    ASSERT_TRUE(reachMenu());
+    const Point digger{460, 1000};
+    touch(Phase::began, digger);
+    touch(Phase::ended, digger);
+    EXPECT_EQ(scene(), "mainMenu");
 }
 
 TEST_F(Map, AKillAtAnyMomentOfTheProgressUpdateLosesNoWin) {

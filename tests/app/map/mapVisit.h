@@ -19,7 +19,8 @@ struct MapVisit : testing::Test {
     /// The new game shows nothing until a scene is opened, unless it is to start as it does for the player.
     void restart(SceneOpener firstScene = [](Pages&) {}) {
         endGame();
-        game.emplace(EngineSetup{.resources = resources, .boxes = FailingDisk::folder, .prepare = prepare});
+        game.emplace(EngineSetup{.resources = resources, .boxes = FailingDisk::folder, .screenWidth = screenWidth,
+                                 .screenHeight = screenHeight, .prepare = prepare});
         launch.scene = firstScene;
         startUp.emplace(*game, launch);
         presser = {};
@@ -132,6 +133,7 @@ struct MapVisit : testing::Test {
     }
 
     std::filesystem::path resources = RESOURCES;
+    int screenWidth = 1080, screenHeight = 1920; ///< pixels, of the next start
     std::function<void(Engine&)> prepare;
     LaunchArguments launch{.seed = 1};
     FailingDisk disk; ///< keeps all boxes in memory
