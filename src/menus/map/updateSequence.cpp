@@ -9,6 +9,7 @@
 namespace {
 
 constexpr int lastAreaWithFinds = 4;
+constexpr double labelFlight = 1500; // ms, from the map into the top bar
 
 /// The game may have ended between an artifact's popup and its shelf, or another find may have replaced its record.
 std::optional<GameUnlocks> firstUnclaimedArtifact(Game& game) {
@@ -24,7 +25,9 @@ std::optional<GameUnlocks> firstUnclaimedArtifact(Game& game) {
 } // namespace
 
 UpdateSequence::UpdateSequence(GameHud& hud, std::optional<TreasureMap>& map)
-    : game(hud.game), profile(*game.profileManager), hud(hud), map(map), timers(game.timeline) {}
+    : game(hud.game), profile(*game.profileManager), hud(hud), map(map), timers(game.timeline), listeners(game.bus) {
+    listeners.listen<CreateFeedback>([this](const CreateFeedback&) { lastLanding = game.time() + labelFlight; });
+}
 
 void UpdateSequence::start() {
     step = Step::dailyRewards;
@@ -32,7 +35,7 @@ void UpdateSequence::start() {
 }
 
 void UpdateSequence::nextUpdate() {
-    timers.newTimer(10, [this] {
+    timers.newTimer(std::max(10.0, lastLanding - game.time()), [this] {
         step = Step(int(step) + 1);
         if (step == Step::exit) finish();
         else if (!run(step)) nextUpdate();

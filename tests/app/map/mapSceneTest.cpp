@@ -151,6 +151,24 @@ TEST_F(Map, AWinWithoutAShowIsStoredAndThePassGoesOn) {
     }
 }
 
+TEST_F(Map, ItsExperienceLandsBeforeAPopupOpens) {
+    skipTutorials();
+    for (const char* level : {"18", "2a"}) { // nothing follows them
+        profile().setProgress({.level = "1"}, {.unlocked = true, .passed = true});
+        profile().setPlayerExperience(1000);
+        win(1, level, {.stars = 3, .isPerfect = true});
+        openMap();
+        const auto isEarning = [this] { return textsIn(*game->stage.root).find("+XP") != std::string::npos; };
+        ASSERT_TRUE(waitUntil(isEarning));
+        ASSERT_TRUE(waitUntil([this] { return print("hud")["state"] == "rankUp"; }));
+        for (double time = 0; time < 3000; time += frameTime) {
+            wait(frameTime);
+            ASSERT_FALSE(isEarning()) << level << " after " << time;
+        }
+        profile().claimRankUp();
+    }
+}
+
 TEST_F(Map, ItsExperienceBarRestsWhereNothingWasEarned) {
     skipTutorials();
     openMap();
