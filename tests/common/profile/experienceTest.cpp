@@ -10,7 +10,7 @@
 
 namespace {
 
-constexpr int experienceOfAllLevels = 28'840;
+constexpr int experienceOfAllLevels = 28'850;
 
 struct Player {
     void win(int area, const std::string& level, bool takesAll) {
