@@ -1,6 +1,7 @@
 // The map shows what the last win has changed, and only then stores it. A game that ends in between shows it again.
 #include "map/treasureMap.h"
 
+#include "profile/earnedExperience.h"
 #include "profile/profileManager.h"
 
 namespace {
@@ -25,7 +26,11 @@ void TreasureMap::showClear(LevelEntry& passed, const Updates& updates) {
     }
     const PassTimes times = ways->passLevel(passed, updates.newProgress);
     const LevelEntry* next = levelAfter(passed);
-    const double position = positionBehind(passed, next ? positionOf(*next) + lookBack : scrollView.position());
+    if (!next) { // The ways go on opening by themselves. A popup may open meanwhile, so no "+XP" shall fly.
+        showExperience(game, hiddenExperience(game));
+        return storeProgress(updates);
+    }
+    const double position = positionBehind(passed, positionOf(*next) + lookBack);
     timers.newTimer(times.clearDelay,
                     [=, this] { scrollView.scrollTo(position, times.endTime, [=, this] { storeProgress(updates); }); });
 }

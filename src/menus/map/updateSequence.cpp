@@ -9,7 +9,6 @@
 namespace {
 
 constexpr int lastAreaWithFinds = 4;
-constexpr double labelFlight = 1500; // ms, from the map into the top bar
 
 /// The game may have ended between an artifact's popup and its shelf, or another find may have replaced its record.
 std::optional<GameUnlocks> firstUnclaimedArtifact(Game& game) {
@@ -25,9 +24,7 @@ std::optional<GameUnlocks> firstUnclaimedArtifact(Game& game) {
 } // namespace
 
 UpdateSequence::UpdateSequence(GameHud& hud, std::optional<TreasureMap>& map)
-    : game(hud.game), profile(*game.profileManager), hud(hud), map(map), timers(game.timeline), listeners(game.bus) {
-    listeners.listen<CreateFeedback>([this](const CreateFeedback&) { lastLanding = game.time() + labelFlight; });
-}
+    : game(hud.game), profile(*game.profileManager), hud(hud), map(map), timers(game.timeline) {}
 
 void UpdateSequence::start() {
     step = Step::dailyRewards;
@@ -35,7 +32,7 @@ void UpdateSequence::start() {
 }
 
 void UpdateSequence::nextUpdate() {
-    timers.newTimer(std::max(10.0, lastLanding - game.time()), [this] {
+    timers.newTimer(10, [this] {
         step = Step(int(step) + 1);
         if (step == Step::exit) finish();
         else if (!run(step)) nextUpdate();

@@ -11,7 +11,7 @@ public:
     UpdateSequence(GameHud& hud, std::optional<TreasureMap>& map);
 
     void start();
-    /// Runs the next step 10 ms later, or once the last "+XP" has landed. After the end of a pass it begins a new one.
+    /// Runs the next step 10 ms later. After the end of a pass it begins a new one.
     void nextUpdate();
     void cancel() { timers.cancelAll(); }
 
@@ -46,7 +46,5 @@ private:
     GameHud& hud;
     std::optional<TreasureMap>& map;
     Timers timers;
-    Listeners listeners;
-    double lastLanding = 0;         ///< of a "+XP" in the top bar, on the game's clock
     Step step = Step::dailyRewards; ///< the one that ran last
 };

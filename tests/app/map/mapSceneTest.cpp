@@ -46,6 +46,7 @@ TEST_P(MapOfArea, EachClearOpensExactlyItsChildrenAlsoAfterARestart) {
         win(area, level.name, {.stars = level.index % 5, .isPerfect = level.index % 5 == 4});
         openMap();
         ASSERT_TRUE(reachMenu()) << hudStates;
+        wait(4000); // after "18" the ways open while the menu already answers
         for (const LevelEntry* child : level.childrenLevels) expected[child->name] = true;
         EXPECT_EQ(openLevels(), expected);
 
@@ -72,7 +73,7 @@ TEST_P(MapOfArea, WhatAFirstWinOpensIsInSightAndSoIsTheNextNumber) {
             std::set<std::string> expected;
             for (const LevelEntry* opened : level.childrenLevels) expected.insert(opened->name);
             if (level.name != "18" && level.name != "18a" && level.name != "18b") expected.insert(std::to_string(std::stoi(level.name) + 1));
-            for (const std::string& name : expected) EXPECT_TRUE(answers(name)) << width << ": " << name << " after " << level.name;
+            for (const std::string& name : expected) EXPECT_TRUE(waitUntil([&] { return answers(name); }, 4000)) << width << ": " << name << " after " << level.name;
         }
     }
 }
@@ -151,21 +152,15 @@ TEST_F(Map, AWinWithoutAShowIsStoredAndThePassGoesOn) {
     }
 }
 
-TEST_F(Map, ItsExperienceLandsBeforeAPopupOpens) {
+TEST_F(Map, AfterTheLastNumberNoExperienceFliesOverAPopup) {
     skipTutorials();
-    for (const char* level : {"18", "2a"}) { // nothing follows them
-        profile().setProgress({.level = "1"}, {.unlocked = true, .passed = true});
-        profile().setPlayerExperience(1000);
-        win(1, level, {.stars = 3, .isPerfect = true});
-        openMap();
-        const auto isEarning = [this] { return textsIn(*game->stage.root).find("+XP") != std::string::npos; };
-        ASSERT_TRUE(waitUntil(isEarning));
-        ASSERT_TRUE(waitUntil([this] { return print("hud")["state"] == "rankUp"; }));
-        for (double time = 0; time < 3000; time += frameTime) {
-            wait(frameTime);
-            ASSERT_FALSE(isEarning()) << level << " after " << time;
-        }
-        profile().claimRankUp();
+    for (const char* level : {"1", "2"}) profile().setProgress({.level = level}, {.unlocked = true, .passed = true});
+    win(1, "18", {.stars = 3, .isPerfect = true});
+    openMap();
+    ASSERT_TRUE(waitUntil([this] { return print("hud")["state"] == "rankUp"; }));
+    for (double time = 0; time < 6000; time += frameTime) {
+        wait(frameTime);
+        ASSERT_EQ(textsIn(*game->stage.free).find("+XP"), std::string::npos) << time;
     }
 }
 

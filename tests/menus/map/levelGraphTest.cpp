@@ -44,7 +44,7 @@ TEST(StageMaps, EachLeadsDownThroughItsLevelsInOrder) {
                 EXPECT_TRUE(!std::isdigit(child->name.back()) || child->room.cell.gridY >= level.room.cell.gridY);
             }
         }
-        // What "18" opens is in sight from it, so the map can stay where it is.
+        // The clear of "18" scrolls nowhere, so what it opens must be in sight from it.
         EXPECT_LE(std::abs(graph.find("18a")->room.cell.gridY - graph.find("18")->room.cell.gridY), 2) << area;
     }
 }
