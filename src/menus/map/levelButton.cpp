@@ -29,7 +29,7 @@ constexpr double nameOnBadge = -13, nameOverIcon = -70;
 constexpr double widestOnBadge = 58; // a longer name shrinks, so that the colour of the badge stays in sight
 
 // Of a badge with its stars, from the middle of the cell.
-constexpr double puckSide = 50, puckBottom = 72, crossSide = 78, crossBottom = 98;
+constexpr double puckSide = 53, puckBottom = 72, crossSide = 78, crossBottom = 98;
 
 bool isMarkedByCross(LevelType type) {
     return type == LevelType::artifact || type == LevelType::scroll || type == LevelType::coin;
@@ -65,10 +65,10 @@ LevelButton::LevelButton(Game& game, const LevelEntry& level)
     else addStars(level.currentProgress.stars);
     if (hasCrown) setCrowned();
 
-    const double bottom = isCross ? crossBottom : puckBottom;
+    const double upper = std::min(top(), -puckSide), lower = isCross ? crossBottom : puckBottom;
     touchCatch->rectWidth = 2 * (isCross ? crossSide : puckSide);
-    touchCatch->rectHeight = bottom - top();
-    touchCatch->y = (top() + bottom) / 2;
+    touchCatch->rectHeight = lower - upper;
+    touchCatch->y = (upper + lower) / 2;
     touchCatch->isVisible = false;
     touchCatch->hitTestable = true;
     view->insert(touchCatch);
