@@ -21,19 +21,6 @@ void makeRoomForShop(GameHud& hud, Timing leaving = {}) {
     hud.diggerAway(std::move(leaving));
 }
 
-/// What a menu has around it. A shop that closes leaves just that on the screen.
-struct Surroundings {
-    bool isDimmed = false, hasDigger = false, hasTopSides = false;
-};
-
-Surroundings surroundingsOf(const HudRequest& menu) {
-    if (menu.is<OutfitShop>()) return {.hasTopSides = true};
-    if (menu.is<PolaroidMenu, PauseMenu, GameBuyUndo>()) return {};
-    if (menu.is<BuyEnergyMenu, GameBuyEnergy>()) return {.isDimmed = true, .hasTopSides = true};
-    if (menu.isShop()) return {.isDimmed = true};
-    return {.hasDigger = true, .hasTopSides = true};
-}
-
 /// What the diamond shop and the gold shop share.
 class PackShopState : public HudState {
 protected:
@@ -61,7 +48,8 @@ protected:
 
     /// A purchase may have brought him in, also where the next state has no room for him.
     void placeDiggerFor(const HudRequest& next, double animationDelay) {
-        if (!surroundingsOf(next).hasDigger) return hud.diggerAway();
+        if (next.isShop() || next.is<PauseMenu, BuyEnergyMenu, GameBuyEnergy, GameBuyUndo, OutfitShop, PolaroidMenu>())
+            return hud.diggerAway();
         hud.diggerHome();
         hud.animateDigger(portrait::moveLeft, {.delay = animationDelay, .then = portrait::idle});
     }
@@ -69,8 +57,8 @@ protected:
     void leave(const HudRequest& next) {
         hud.hudIsBusy(true);
         listeners.removeAll();
-        if (!surroundingsOf(next).isDimmed) hud.hideCard();
-        if (surroundingsOf(next).hasTopSides) hud.showTopSides();
+        if (!next.isShop() && !next.is<BuyEnergyMenu, GameBuyEnergy>()) hud.hideCard();
+        if (!next.isShop() && !next.is<PauseMenu, GameBuyUndo, PolaroidMenu>()) hud.showTopSides();
         if (hud.isRoot(next)) hud.hideButton(BarButton::back, {.delay = 200});
         panel->hideSubPanel();
         hud.shrinkAndRelease(std::move(panel));
