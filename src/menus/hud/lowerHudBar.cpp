@@ -104,6 +104,12 @@ LowerHudBar::LowerHudBar(HudHost& host)
 
 LowerHudBar::~LowerHudBar() = default;
 
+bool LowerHudBar::isBehindDigger(const Box& screen, Point place) {
+    const double x = place.x - (screen.right - diggerSize.width + frameWidth);
+    const double y = screen.bottom - place.y - ringMiddle;
+    return std::hypot(x, std::max(0.0, y)) < frameWidth;
+}
+
 void LowerHudBar::add(Group& group, const Ref<Picture>& part, double x, double height) {
     part->x = x;
     group.insert(part);

@@ -72,6 +72,8 @@ public:
     static constexpr double totalHeight = 91; ///< what it takes of the screen
     /// What the tall digger takes of its lower right corner.
     static constexpr Size diggerSize{222, 251};
+    /// Whether he covers this place. His frame is round above.
+    static bool isBehindDigger(const Box& screen, Point place);
     static constexpr Positions viewY{0, 200};
     /// Of `barGroup` and `portrait`, which leave to the right together.
     static constexpr Positions diggerX{0, 300};

@@ -86,6 +86,10 @@ double TreasureMap::lowerEdge(double right) const {
     return screen.bottom - (isAtDigger ? LowerHudBar::diggerSize.height : params.botSpacing);
 }
 
+bool TreasureMap::isInSight(Point place) const {
+    return place.y >= upperEdge() && place.y < lowerEdge(0) && !LowerHudBar::isBehindDigger(game.screen.visible, place);
+}
+
 double TreasureMap::finalY() const { return (game.screen.visible.top + game.screen.visible.bottom) / 2 + 100; }
 
 double TreasureMap::offscreenY() const { return game.screen.visible.bottom + (windowHeight() + rollHeight) / 2; }

@@ -71,7 +71,7 @@ private:
     // The paper is seen between these heights of the screen. The digger covers what reaches further right.
     double upperEdge() const;
     double lowerEdge(double right) const;
-    bool isInSight(Point place) const { return place.y >= upperEdge() && place.y < lowerEdge(place.x); }
+    bool isInSight(Point place) const;
     /// The first level stands in for a current level that is not on this map. Null on an empty map.
     const LevelEntry* currentLevel();
     double contentY() const; ///< of the top edge of row 1, in the scroll view

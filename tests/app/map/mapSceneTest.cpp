@@ -115,13 +115,15 @@ TEST_F(Map, ATapOnTheDiggerStartsNoLevelBehindHim) {
     const LevelGraph graph(game->files, 3);
     for (const LevelEntry& level : graph.levels) profile().setProgress({.area = 3, .level = level.name}, {.unlocked = true, .passed = true});
     profile().changeArea(3);
-    profile().changeLevel("13");
-    openMap();
-    ASSERT_TRUE(reachMenu());
-    const Point digger{460, 1000};
-    touch(Phase::began, digger);
-    touch(Phase::ended, digger);
-    EXPECT_EQ(scene(), "mainMenu");
+    constexpr Point digger{460, 1000}, besideHisRoundFrame{427, 892};
+    for (const auto& [current, place, next] : {std::tuple("13", digger, "mainMenu"), {"10", besideHisRoundFrame, "loadGameScene"}}) {
+        profile().changeLevel(current);
+        openMap();
+        ASSERT_TRUE(reachMenu());
+        touch(Phase::began, place);
+        touch(Phase::ended, place);
+        EXPECT_EQ(scene(), next);
+    }
 }
 
 TEST_F(Map, AKillAtAnyMomentOfTheProgressUpdateLosesNoWin) {
