@@ -1,10 +1,10 @@
 #include "render/renderer.h"
 
 #include "base/log.h"
+#include "base/threads.h"
 
 #include <GLES3/gl3.h>
 #include <atomic>
-#include <thread>
 #include <utility>
 
 namespace {
@@ -92,7 +92,7 @@ bool Renderer::readMissing() {
     std::vector<Pixels> pixels(missing.size());
     std::vector<Coverage> coverages(missing.size());
     std::atomic<std::size_t> next = 0;
-    const auto read = [&] {
+    const auto read = [&](std::size_t) {
         for (std::size_t i; (i = next++) < missing.size();) {
             const Texture& texture = *missing[i];
             if (texture.size.width == 0) continue;
@@ -101,12 +101,8 @@ bool Renderer::readMissing() {
             coverages[i] = Coverage(pixels[i]);
         }
     };
-    {
-        const std::size_t cores = std::max(1U, std::thread::hardware_concurrency()); // It answers 0 if it can't tell.
-        std::vector<std::jthread> helpers(std::min(cores, missing.size()) - 1);
-        for (std::jthread& helper : helpers) helper = std::jthread(read);
-        read();
-    }
+    const std::size_t cores = std::max(1U, std::thread::hardware_concurrency()); // It answers 0 if it can't tell.
+    onThreads(std::min(cores, missing.size()), read);
     for (std::size_t i = 0; i < missing.size(); ++i) {
         missing[i]->surface = std::make_shared<Surface>(pixels[i], missing[i]->magnify, std::move(coverages[i]));
         missing[i]->surface->changeFrame = frame;
