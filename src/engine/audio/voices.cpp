@@ -91,8 +91,7 @@ void Voices::follow(const Wishes& wishes, NewSounds sounds, double now) {
         if (!voices[i].file) continue;
 
         const ALuint source = voices[i].source;
-        const bool isStereo = get(source, AL_DIRECT_CHANNELS_SOFT);
-        alSourcef(source, AL_GAIN, float(wish.gain * (isStereo ? levelAhead : 1)));
+        alSourcef(source, AL_GAIN, float(wish.gain * (voices[i].isStereo ? levelAhead : 1)));
         alSourcef(source, AL_PITCH, float(wish.pitch));
         alSource3f(source, AL_POSITION, float(std::sin(wish.pan * widest)), 0, float(-std::cos(wish.pan * widest)));
         const auto state = get(source, AL_SOURCE_STATE);
@@ -121,7 +120,7 @@ void Voices::start(Voice& voice, Ref<const SoundFile> file, const Wish& wish) {
         alGetBufferi(buffer, AL_CHANNELS, &channels);
         for (int i = 0; i <= std::max(0, loops); ++i) alSourceQueueBuffers(voice.source, 1, &buffer);
     }
-    alSourcei(voice.source, AL_DIRECT_CHANNELS_SOFT, channels > 1);
+    voice.isStereo = channels > 1;
 }
 
 void Voices::stop(Voice& voice) {

@@ -55,6 +55,7 @@ private:
         Ref<const SoundFile> file{}; ///< null when idle
         std::unique_ptr<Decoder> stream{};
         int loops = 0;
+        bool isStereo = false;
         double fadesUntil = 0;
     };
     void start(Voice& voice, Ref<const SoundFile> file, const Wish& wish);

@@ -64,6 +64,7 @@ protected:
         std::filesystem::create_directories(folder);
         std::filesystem::copy("kovalt", folder / "kovalt");
         std::filesystem::create_symlink(films.folder, folder / "resources");
+        std::ofstream(folder / "alsoft.conf") << "drivers = null\n";
         server.emplace("Xvfb -displayfd 3 -screen 0 480x800x24 3>" + number.string() + " 2>&1");
         ASSERT_TRUE(await([&] { return textOf(number).ends_with("\n") || server->hasEnded(); }));
         ASSERT_FALSE(server->hasEnded()) << "Xvfb doesn't start.";
@@ -85,7 +86,7 @@ protected:
 
     void start(const std::string& options = "") {
         const std::string here = folder.string();
-        game.emplace("env DISPLAY=" + name + " SDL_VIDEODRIVER=x11 ALSOFT_DRIVERS=null ASAN_OPTIONS=detect_leaks=0:intercept_tls_get_addr=0" +
+        game.emplace("env DISPLAY=" + name + " SDL_VIDEODRIVER=x11 ASAN_OPTIONS=detect_leaks=0:intercept_tls_get_addr=0" +
                      " XDG_DATA_HOME=" + here + "/saves " + here + "/kovalt " + options + " 2>" + log.string());
     }
     bool hasTold(const char* words) const { return textOf(log).find(words) != std::string::npos; }
@@ -194,4 +195,15 @@ TEST_F(GameWindow, endsWithItsDisplayWhateverTheGameWaitsFor) {
     closeDisplay();
     EXPECT_TRUE(await([this] { return game->hasEnded(); }));
     close(reader.fd);
+}
+
+TEST_F(GameWindow, playsMusicOnASingleSpeaker) {
+    const std::string script = folder / "script.txt", heard = folder / "heard.wav";
+    std::ofstream(folder / "alsoft.conf") << "drivers = wave\nchannels = mono\ndither = false\n[wave]\nfile = " << heard;
+    std::ofstream(script) << "scene mainMenu\n5000 end\n";
+    start("--script " + script + " --window >/dev/null");
+    ASSERT_TRUE(await([this] { return game->hasEnded(); })) << textOf(log);
+    const std::string wave = textOf(heard);
+    ASSERT_GT(wave.size(), 100'000U);
+    EXPECT_NE(wave.find_first_not_of('\0', wave.size() - 100'000), std::string::npos) << "The last half second is silent.";
 }
