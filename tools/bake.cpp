@@ -1,9 +1,11 @@
 // bake ART RESOURCES: makes of the drawings what the game reads, and leaves alone what is up to date.
 //
-//     art/sheets     a drawing for each sheet in src/common/sprites, cut into its frames; beside it the rigs of its
-//     figures art/pictures   single pictures art/skeletons  a file each, as it stands
+//     art/sheets     a drawing for each sheet in src/common/sprites, cut into frames; beside it the rigs of its figures
+//     art/pictures   single pictures
+//     art/skeletons  a file each, as it stands
 
 #include "baker/sheetTask.h"
+#include "base/threads.h"
 #include "sprites/sheets.h"
 
 #include <atomic>
@@ -11,7 +13,6 @@
 #include <functional>
 #include <iostream>
 #include <mutex>
-#include <thread>
 
 namespace fs = std::filesystem;
 
@@ -88,7 +89,7 @@ int main(int count, char** arguments) {
     std::atomic<std::size_t> next = 0;
     std::atomic<int> baked = 0, failed = 0;
     std::mutex output;
-    const auto work = [&] {
+    const auto work = [&](std::size_t) {
         for (std::size_t i; (i = next++) < tasks.size();) {
             try {
                 baked += tasks[i].run();
@@ -99,10 +100,7 @@ int main(int count, char** arguments) {
             }
         }
     };
-    {
-        std::vector<std::jthread> workers;
-        for (unsigned i = 0; i < std::max(1u, std::thread::hardware_concurrency()); ++i) workers.emplace_back(work);
-    }
+    onThreads(std::max(1u, std::thread::hardware_concurrency()), work);
     if (baked) std::cout << "baked " << baked << '\n';
     return failed ? 1 : 0;
 }

@@ -97,8 +97,8 @@ SpriteData artOf(SpriteLoader& loader, const SkeletonData::Skin& skin) {
     throw std::runtime_error("no sheet has the parts of this skeleton");
 }
 
-void showSkeleton(Table& table, Engine& engine, SpriteLoader& loader, const std::string& json,
-                  const std::string& skinName, std::vector<std::string> animations) {
+void showSkeleton(Table& table, SpriteLoader& loader, const std::string& json, const std::string& skinName,
+                  std::vector<std::string> animations) {
     const auto data = std::make_shared<const SkeletonData>(readSkeleton(json));
     const SkeletonData::Skin* skin = skinName.empty() ? &data->skins.at(0) : data->skin(skinName);
     if (!skin) throw std::runtime_error("no skin " + skinName);
@@ -112,7 +112,7 @@ void showSkeleton(Table& table, Engine& engine, SpriteLoader& loader, const std:
         const SkeletonData::Animation* animation = data->animation(name);
         if (!animation) throw std::runtime_error("no animation " + name);
         for (int step = 0; step < steps; ++step) {
-            const auto figure = std::make_shared<Skeleton>(data, [&engine, art](const std::string& part) {
+            const auto figure = std::make_shared<Skeleton>(data, [art](const std::string& part) {
                 const SheetFrame* frame = art.sheet->frame(art.getFrameIndex(part));
                 return Skeleton::PartImage{art.newImage(part), frame && frame->hasSourceSize()};
             });
@@ -143,8 +143,7 @@ void show(const std::vector<std::string>& wanted) {
         const std::string folder = isWholePath ? name : name.substr(0, name.find('/'));
         const auto json = engine.files.read("data/spine/" + folder + "/skeleton.json");
         if (!json) throw std::runtime_error("neither a sheet nor a skeleton: " + name);
-        showSkeleton(table, engine, loader, *json, folder.size() < name.size() ? name.substr(folder.size() + 1) : "",
-                     more);
+        showSkeleton(table, loader, *json, folder.size() < name.size() ? name.substr(folder.size() + 1) : "", more);
     }
     table.save(wanted.at(1));
 }

@@ -1,8 +1,9 @@
 #include "baker/svg.h"
 
 #include <algorithm>
-#include <charconv>
+#include <cstdlib>
 #include <libxml/parser.h>
+#include <optional>
 #include <sstream>
 #include <stdexcept>
 
@@ -23,6 +24,15 @@ double ease(const std::vector<double>& handles, double x) {
     return along(handles[1], handles[3], low);
 }
 
+/// Returns the number that begins at `text`, and moves on behind it.
+std::optional<double> takeNumber(const char*& text) {
+    char* rest = nullptr;
+    const double number = std::strtod(text, &rest);
+    if (rest == text || *text == ' ') return {}; // It skips spaces.
+    text = rest;
+    return number;
+}
+
 /// Takes every number of `from` a part of the way to its fellow in `to`. What stands between them is kept.
 std::string between(const std::string& from, const std::string& to, double part) {
     if (part == 0 || from.find('#') != from.npos) return from;
@@ -32,18 +42,16 @@ std::string between(const std::string& from, const std::string& to, double part)
     const char* const endA = a + from.size();
     const char* const endB = b + to.size();
     while (a < endA) {
-        double start = 0, end = 0;
-        const auto number = std::from_chars(a, endA, start);
-        if (number.ec != std::errc()) {
+        const auto start = takeNumber(a);
+        if (!start) {
             result += *a++;
             continue;
         }
-        while (b < endB && std::from_chars(b, endB, end).ec != std::errc()) ++b;
-        if (b == endB) throw std::runtime_error("\"" + to + "\" does not match \"" + from + "\"");
-        b = std::from_chars(b, endB, end).ptr;
-        a = number.ptr;
+        std::optional<double> end;
+        while (b < endB && !(end = takeNumber(b))) ++b;
+        if (!end) throw std::runtime_error("\"" + to + "\" does not match \"" + from + "\"");
         std::ostringstream value;
-        value << start + (end - start) * part;
+        value << *start + (*end - *start) * part;
         result += value.str();
     }
     return result;

@@ -1,5 +1,6 @@
 #include "checker/graph.h"
 
+#include "base/threads.h"
 #include "beasts/beast.h"
 #include "checker/position.h"
 #include "scene/letters.h"
@@ -7,7 +8,6 @@
 #include "script/playthrough.h"
 
 #include <condition_variable>
-#include <thread>
 #include <unordered_map>
 
 namespace {
@@ -198,10 +198,7 @@ std::optional<Graph> explore(const Files& resources, const LevelData& level, Pac
     Search search(cores);
     std::deque<Player> players;
     for (int i = 0; i < cores; ++i) players.emplace_back(resources, level, pace, search);
-    {
-        std::vector<std::jthread> threads;
-        for (Player& player : players) threads.emplace_back([&player] { player.work(); });
-    }
+    onThreads(players.size(), [&](std::size_t i) { players[i].work(); });
     if (search.isTooLarge) return {};
     for (auto& edges : search.graph) std::ranges::sort(edges, {}, &Edge::press);
     return std::move(search.graph);

@@ -6,7 +6,6 @@
 #include "ports/scriptedPorts.h"
 #include "script/hands.h"
 
-#include <charconv>
 #include <istream>
 #include <ostream>
 #include <sstream>
@@ -28,10 +27,9 @@ std::string joined(std::span<const std::string> words) {
 Value valueFrom(std::span<const std::string> words) { return decode(joined(words)).value_or(Value(joined(words))); }
 
 std::optional<double> numberOf(const std::string& word) {
+    std::istringstream text(word);
     double number = 0;
-    const auto [end, error] = std::from_chars(word.data(), word.data() + word.size(), number);
-    if (error != std::errc() || end != word.data() + word.size()) return {};
-    return number;
+    return text >> number && text.eof() ? std::optional(number) : std::nullopt;
 }
 
 bool isScreenSide(const std::string& word) { return numberOf(word) >= 1 && numberOf(word) <= 8192; }

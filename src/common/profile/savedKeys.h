@@ -24,7 +24,7 @@ inline constexpr KeyRow settings[] = {
 
 inline Table noPurchases() { return {{"none", Value::Record()}}; }
 inline std::vector<std::string> firstLevels() { return std::vector<std::string>(4, "1"); }
-inline Value firstAreaOpen() { return Value::List{Value::List{true, false, false, false}}; }
+inline Value firstAreaOpen() { return Value::List{Value(Value::List{true, false, false, false})}; }
 inline Table firstOutfit() { return {{std::string(skins[0].productID), true}}; }
 
 /// Saved after every change.

@@ -6,7 +6,7 @@
 
 namespace savedKeys {
 
-inline Value emptyAreas() { return Value::List{Value::List(areaCount, Value::Record())}; }
+inline Value emptyAreas() { return Value::List{Value(Value::List(areaCount, Value::Record()))}; }
 
 // clang-format off
 inline constexpr KeyRow statistics[] = {

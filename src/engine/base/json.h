@@ -31,7 +31,11 @@ struct Key {
 /// Nothing, a flag, a number, a text, a list or a record.
 class Value {
 public:
-    using List = std::vector<Value>;
+    struct List : std::vector<Value> {
+        using vector::vector;
+        /// For a list in a list write List{Value(List{…})}. Without `Value` some compilers copy the inner list instead.
+        template <std::same_as<List> Inner> List(std::initializer_list<Inner>) = delete;
+    };
     using Field = std::pair<std::string, Value>;
     using Record = std::vector<Field>; ///< in the order of the file
 

@@ -9,7 +9,7 @@
 
 namespace {
 
-constexpr double second = 1000, minute = 60 * second;
+constexpr double second = 1000;
 constexpr double day = 86'400; // seconds of the calendar
 
 struct MapPlayer : Device {

@@ -1,10 +1,10 @@
+#include "base/threads.h"
 #include "profile/totals.h"
 #include "script/script.h"
 
 #include <gtest/gtest.h>
 
 #include <sstream>
-#include <thread>
 
 namespace {
 
@@ -88,14 +88,9 @@ TEST(Script, ManyGamesAtOncePrintWhatEachPrintsAlone) {
     };
     constexpr int games = 200, threads = 8;
     std::vector<std::string> together(games);
-    {
-        std::vector<std::jthread> pool;
-        for (int first = 0; first < threads; ++first) {
-            pool.emplace_back([&, first] {
-                for (int i = first; i < games; i += threads) together[std::size_t(i)] = printed(game(i));
-            });
-        }
-    }
+    onThreads(threads, [&](std::size_t first) {
+        for (std::size_t i = first; i < games; i += threads) together[i] = printed(game(int(i)));
+    });
     for (int i = 0; i < games; ++i) ASSERT_EQ(together[std::size_t(i)], printed(game(i))) << i;
     EXPECT_NE(together[0], together[1]);
 }

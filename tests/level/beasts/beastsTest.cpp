@@ -58,7 +58,7 @@ void checkAfter(std::initializer_list<Timed> cases) {
 
 // One falls or dives down a shaft onto the other. What is left is told in letters, with + for a dead digger.
 TEST(Beasts, meetEverything) {
-    constexpr std::string_view lying = "BMFQOCKTD1";
+    static constexpr std::string_view lying = "BMFQOCKTD1";
     const struct {
         char comer;
         std::array<const char*, lying.size()> left;

@@ -96,7 +96,7 @@ TEST(Items, chestsAndKeys) {
 // Every meeting of two things. The one comes by a fall, a throw, a slide or a push; the other lies there, or is the
 // digger. What is left is told in the letters of the alphabet, with + for a dead digger.
 TEST(Items, meetEachOther) {
-    constexpr std::string_view lying = "OCKTD1W";
+    static constexpr std::string_view lying = "OCKTD1W";
     const struct {
         std::string_view how;
         char comer;
