@@ -6,12 +6,10 @@
 #include <filesystem>
 #include <fstream>
 
-#ifdef __SANITIZE_ADDRESS__
 /// Libraries stay loaded. The leak check would count what an unloaded graphics driver had kept, and stumble over its
 /// thread memory.
 extern "C" int dlclose(void*) { return 0; }
 extern "C" const char* __asan_default_options() { return "intercept_tls_get_addr=0"; }
-#endif
 
 namespace {
 

@@ -4,9 +4,7 @@
 
 #include <malloc.h>
 
-#ifdef __SANITIZE_ADDRESS__
-extern "C" std::size_t __sanitizer_get_current_allocated_bytes();
-#endif
+extern "C" [[gnu::weak]] std::size_t __sanitizer_get_current_allocated_bytes(); // null in a build without sanitizers
 
 namespace {
 
@@ -15,11 +13,7 @@ constexpr double hour = 3'600'000; // ms
 int seedCount() { return std::getenv("SEEDS") ? std::atoi(std::getenv("SEEDS")) : 10; }
 
 std::size_t bytesInUse() {
-#ifdef __SANITIZE_ADDRESS__
-    return __sanitizer_get_current_allocated_bytes();
-#else
-    return mallinfo2().uordblks;
-#endif
+    return __sanitizer_get_current_allocated_bytes ? __sanitizer_get_current_allocated_bytes() : mallinfo2().uordblks;
 }
 
 struct Whims {
