@@ -163,12 +163,13 @@ void GameScene::restartSession() {
         game.tnt.cancelAll();
         scene->restart();
         game.audioManager->restartGameplay();
-        const bool waits = std::exchange(isUnattended, false) &&
-                           game.profileManager->getEnergyPointsAndTimer().energyPointsCurrent > 0;
-        timers.newTimer(waits ? restartDelay + fadeTime : restartDelay, [this, waits] {
+        const bool hasLife = game.profileManager->getEnergyPointsAndTimer().energyPointsCurrent > 0;
+        const bool waits = std::exchange(isUnattended, false);
+        const GameState& next = !hasLife ? getEnergy : waits ? pause : playing;
+        // The music begins half a second after a restart, but not beneath an overlay.
+        timers.newTimer(&next == &playing ? restartDelay : restartDelay + fadeTime, [this, &next] {
             isUnderWay = false;
-            if (waits) scene->start(); // in the dark
-            changeGameState(waits ? pause : playing);
+            changeGameState(next);
         });
     });
 }

@@ -57,7 +57,6 @@ std::vector<Point> Touches::places() const {
 void Touches::deliver(Phase phase, int id, Point place) {
     if (phase == Phase::began) {
         if (find(id)) return;
-        ++begun;
         fingers.push_back({.id = id, .start = place, .last = place, .focus = {}});
     }
     Finger* finger = find(id);

@@ -43,8 +43,6 @@ public:
 
     /// Where the fingers lie now.
     std::vector<Point> places() const;
-    /// How many touches have begun since the start.
-    int count() const { return begun; }
 
     /// Tells those who hold a touch that it is over, in the whole stage or within one group.
     void cancelAll(const Group* within = nullptr);
@@ -63,7 +61,6 @@ private:
     Group& stage;
     EventBus& bus;
     std::vector<Finger> fingers;
-    int begun = 0;
 };
 
 struct KeyEvent {

@@ -119,20 +119,6 @@ void GameHud::hudIsBusy(bool flag, BusyOptions options) {
     upperHud.setIsBusy(options.upperHud.value_or(flag));
 }
 
-void GameHud::afterLastTap(std::function<void()> callback) {
-    if (host.isAskedFor || lastState != hudState::Offscreen::name) callback();
-    else awaitRest(std::move(callback), game.touches.count(), 0);
-}
-
-void GameHud::awaitRest(std::function<void()> callback, int touches, double rested) {
-    constexpr double glance = 50, rest = 700; // ms
-    if (rested >= rest) return callback();
-    after(glance, [=, this] {
-        const int count = game.touches.count();
-        awaitRest(callback, count, count == touches ? rested + glance : 0);
-    });
-}
-
 void GameHud::hearBackKey(const KeyEvent& key) {
     if (key.key == "back" && !key.isDown && !host.isHudBusy) goBack();
 }

@@ -59,9 +59,9 @@ public:
     /// While the HUD is busy no button and no back key acts. Freeing it unlocks both currency buttons.
     void hudIsBusy(bool flag, BusyOptions options = {});
 
-    /// For an entry: calls back at once if the player has asked for this menu. Otherwise it waits until he no longer
-    /// taps at what the menu has covered.
-    void afterLastTap(std::function<void()> callback);
+    /// For an entry: ms by which its buttons come later than usual, and the HUD is free. Who hasn't asked for a menu
+    /// may still tap at what it has covered.
+    double graceTime() const { return host.isAskedFor || lastState != hudState::Offscreen::name ? 0 : 1000; }
 
     /// Runs the top action of the back stack.
     void goBack() { host.backButtonActions.runTop(); }
@@ -86,7 +86,6 @@ public:
 private:
     HudState* stateFor(const HudRequest& request);
     void armButtons();
-    void awaitRest(std::function<void()> callback, int touches, double rested);
     void announceOutfit();
 
     NewsArrows newsArrows;

@@ -35,7 +35,7 @@ protected:
             hud.hudIsBusy(false);
             hud.upperHud.gold.button.toggle(false);
         };
-        hud.afterLastTap([=, this] { hud.showButton(wayOut, {.onComplete = free}); });
+        hud.showButton(wayOut, {.delay = hud.graceTime(), .onComplete = free});
         listeners.listen<EnergyRefill>([this](const EnergyRefill& refill) { payRefill(refill.cost); });
     }
 

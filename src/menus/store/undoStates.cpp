@@ -34,12 +34,11 @@ class PauseState final : public HudState {
         hud.grow(panel->view, {.y = hud.bandMiddle() + (hasOffers ? 90 : -60), .time = 350});
 
         if (profile.getFirstPlay()) hud.button(exitGame).deactivate();
-        hud.showButton(resume);
+        for (const BarButton name : {exitGame, gameSettings, retry, resume})
+            hud.showButton(name, {.delay = hud.graceTime()});
         hud.placeButton(back, false);
         hud.woosh({.delay = 240});
-        hasWaysOut = false;
-        hud.after(entryTime, [this] { hud.hudIsBusy(false, {.upperHud = !hasWaysOut}); });
-        hud.afterLastTap([this] { showWaysOut(); });
+        hud.after(hud.graceTime() + entryTime, [this] { hud.hudIsBusy(false); });
     }
 
     void exitState(const HudRequest& next) override {
@@ -51,15 +50,7 @@ class PauseState final : public HudState {
         hud.lowerDigger({.time = 300, .delay = 50});
     }
 
-    /// Whoever still taps as a pause opens by itself can only go on playing.
-    void showWaysOut() {
-        hasWaysOut = true;
-        for (const BarButton name : {exitGame, gameSettings, retry}) hud.showButton(name);
-        if (!hud.host.isHudBusy) hud.hudIsBusy(false);
-    }
-
     std::unique_ptr<PausePanel> panel;
-    bool hasWaysOut = false; ///< besides going on
 };
 
 class GetUndoState final : public HudState {

@@ -87,7 +87,7 @@ TEST(GameScene, aLifeIsLostUnlessTheShieldRunsOrTheDeathIsTakenBack) {
         const char* reports;
     } cases[] = {
         {"death", "7000 press right\n", "Playing Died Playing", 4, "Start Death"},
-        {"the last life", "box criticalSave energyPoints 1\n7000 press right\n", "Playing Died Playing GetEnergy", 0, "Start Death"},
+        {"the last life", "box criticalSave energyPoints 1\n7000 press right\n", "Playing Died GetEnergy", 0, "Start Death"},
         {"early death", "1000 press right\n", "Playing Died Playing", 5, "Start Free Death"},
         {"no undo is offered without one", "box criticalSave undoTokens 0\n7000 press right\n10000" + undoDeath, "Playing Died Playing", 4, "Start Death"},
         {"taken back", "7000 press right\n10000" + undoDeath + "12500" + goOn, "Playing Died Rewind Playing", 5, "Start Death"},
@@ -117,8 +117,8 @@ TEST(GameScene, aLevelWaitsWhileNobodyIsThere) {
         {"after a death without a move", "2000000 end", "Playing Died Pause", 5},
         {"he comes back", "100000" + resume + "130000 end", "Playing Died Pause Playing Died Pause", 3},
         {"a press in the opening walk is a move", "700 press right\n30000 end", "Playing Died Playing", 4},
-        {"after a life that came by waiting", "box criticalSave energyPoints 1\n2000000 end", "Playing Died Playing GetEnergy Pause", 1},
-        {"but not after one that was bought", "box criticalSave energyPoints 1\nbox criticalSave diamonds 80\n60000 route refill\n80000 end", "Playing Died Playing GetEnergy Playing", 5},
+        {"after a life that came by waiting", "box criticalSave energyPoints 1\n2000000 end", "Playing Died GetEnergy Pause", 1},
+        {"but not after one that was bought", "box criticalSave energyPoints 1\nbox criticalSave diamonds 80\n60000 route refill\n80000 end", "Playing Died GetEnergy Playing", 5},
     };
     for (const auto& [rule, script, states, lives] : cases) {
         SCOPED_TRACE(rule);
@@ -129,20 +129,22 @@ TEST(GameScene, aLevelWaitsWhileNobodyIsThere) {
 }
 
 TEST(GameScene, whoTapsOnAsAMenuOpensByItselfBuysLosesAndLeavesNothing) {
-    const std::string untouched = "level\nD......\nsssssss\n...E...\nsssssss\nmode time\n\n";
+    const std::string untouched = "level\nD......\nsssssss\n...E...\nsssssss\nmode time\n\n19000 end";
     const std::string rich = "box profile firstPlay false\nbox criticalSave gold 1000\nbox criticalSave diamonds 1000\n";
     for (const int lives : {5, 1}) {
-        const std::string start = rich + "box criticalSave energyPoints " + std::to_string(lives) + '\n' + untouched;
-        for (const char* place : {"60 1100", "180 1100", "390 1100", "500 620", "500 740", "300 25"}) {
+        const std::string menu = lives == 1 ? "buyEnergyOverlay" : "pauseOverlay";
+        for (const std::string place : {"60 1100", "180 1100", "390 1100", "540 1100", "500 620", "500 740", "300 25"}) {
             SCOPED_TRACE(place);
-            std::string taps;
-            for (int time = 19'000; time < 30'000; time += 300) taps += std::to_string(time) + " tap " + place + '\n';
-            Visit visit(start + taps + "30000 end");
-            EXPECT_EQ(visit.states(), lives == 1 ? "Playing Died Playing GetEnergy" : "Playing Died Pause");
+            Visit visit(rich + "box criticalSave energyPoints " + std::to_string(lives) + '\n' + untouched);
+            const auto tap = [&] { visit.playOn("0 tap " + place + "\n300 end"); };
+            for (int i = 0; i < 100 && visit.game.pages.currentOverlay() != menu; ++i) tap();
+            for (int i = 0; i < 5; ++i) tap(); // He needs a moment to notice.
+            visit.playOn("2000 end");
+            EXPECT_EQ(visit.states(), lives == 1 ? "Playing Died GetEnergy" : "Playing Died Pause");
             EXPECT_EQ(visit.profile().getPlayerEnergy(), lives - 1);
             EXPECT_EQ(visit.profile().getDiamondTotal() + visit.profile().getGoldTotal(), 2000);
-            EXPECT_EQ(visit.game.pages.currentScene(), "gameScene");
-            visit.playOn("1000 route exitGame\n8000 end");
+            EXPECT_TRUE(visit.game.sound.isPlaying(channels::music.first));
+            visit.playOn("0 route exitGame\n8000 end");
             EXPECT_EQ(visit.game.pages.currentScene(), "mainMenu");
         }
     }

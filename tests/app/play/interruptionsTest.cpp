@@ -347,8 +347,8 @@ TEST(Interruptions, aNewRunHearsNothingOfTheOldOne) {
     EXPECT_EQ(sounds(), 0);
 }
 
-TEST(Interruptions, aPauseThatOpensByItselfComesWithoutAFlashOfPlay) {
-    for (const int lives : {0, 5}) {
+TEST(Interruptions, aMenuThatOpensByItselfComesWithoutAFlashOfPlay) {
+    for (const int lives : {0, 1, 5}) {
         LivePlay live("box criticalSave energyPoints " + std::to_string(lives) + '\n' + corridor + "mode time");
         Canvas canvas;
         const auto light = [&] { return canvas.shot(*live.game.stage.root, {.a = 0.1, .d = 0.1}, 64, 113).at(61, 20).red; };
@@ -358,7 +358,8 @@ TEST(Interruptions, aPauseThatOpensByItselfComesWithoutAFlashOfPlay) {
         if (lives == 0) live.game.calendar.time += 3600; // A life comes by waiting.
         else ASSERT_TRUE(live.await([&] { return shows(""); }));
         double brightest = 0;
-        ASSERT_TRUE(live.await([&] { return brightest = std::max(brightest, light()), shows("pauseOverlay"); }));
+        const char* menu = lives == 1 ? "buyEnergyOverlay" : "pauseOverlay";
+        ASSERT_TRUE(live.await([&] { return brightest = std::max(brightest, light()), shows(menu); }));
         EXPECT_LE(brightest, light()) << lives;
     }
 }
