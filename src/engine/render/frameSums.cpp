@@ -6,10 +6,11 @@
 
 namespace {
 
-/// Mixes the next of many numbers into their sum, which also depends on their order.
+/// Mixes the next of many numbers into their sum, which also depends on their order. The shift is no whole float, or
+/// equal changes of red, green and blue could cancel out.
 std::uint64_t mixIn(std::uint64_t sum, std::uint64_t number) {
     sum = (sum ^ number) * 0x9E3779B97F4A7C15;
-    return sum ^ sum >> 32;
+    return sum ^ sum >> 29;
 }
 
 std::uint64_t sumOf(const Vertex& vertex) {
