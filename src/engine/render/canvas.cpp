@@ -63,22 +63,24 @@ struct Canvas::Impl {
 
     /// How many pictures ago the buffer was painted on which the next one will be drawn. 1 means that it still holds
     /// the latest, and 0 that nobody knows.
-    int bufferAge() const {
+    int bufferAge(int width, int height) const {
         if (kind == Kind::memory) return 1;
-        const auto query = [&](EGLint what) {
-            EGLint answer = 0;
-            eglQuerySurface(eglGetCurrentDisplay(), eglGetCurrentSurface(EGL_DRAW), what, &answer);
-            return answer;
-        };
-        if (const int age = query(EGL_BUFFER_AGE_EXT)) return age;
-        if (query(EGL_SWAP_BEHAVIOR) != EGL_BUFFER_PRESERVED) {
-            eglSurfaceAttrib(eglGetCurrentDisplay(), eglGetCurrentSurface(EGL_DRAW), EGL_SWAP_BEHAVIOR,
-                             EGL_BUFFER_PRESERVED); // from the next picture on
+        const EGLDisplay display = eglGetCurrentDisplay();
+        const EGLSurface surface = eglGetCurrentSurface(EGL_DRAW);
+        EGLint age = 0, behaviour = 0, bufferWidth = 0, bufferHeight = 0;
+        if (eglQuerySurface(display, surface, EGL_BUFFER_AGE_EXT, &age)) return age;
+
+        // A driver that can't tell may keep each picture from the next one on. Others aren't asked to, since that costs
+        // a graphics card a copy.
+        eglQuerySurface(display, surface, EGL_SWAP_BEHAVIOR, &behaviour);
+        if (behaviour != EGL_BUFFER_PRESERVED) {
+            eglSurfaceAttrib(display, surface, EGL_SWAP_BEHAVIOR, EGL_BUFFER_PRESERVED);
             return 0;
         }
-        // For a window of a new size the driver takes a new buffer at once, also if nobody has heard of it yet.
-        SDL_PumpEvents();
-        return !SDL_HasEvent(SDL_WINDOWEVENT);
+        // For a window of a new size it takes a new buffer at once, also if SDL hasn't heard of it yet.
+        eglQuerySurface(display, surface, EGL_WIDTH, &bufferWidth);
+        eglQuerySurface(display, surface, EGL_HEIGHT, &bufferHeight);
+        return bufferWidth == width && bufferHeight == height;
     }
 
     const Kind kind;
@@ -112,7 +114,7 @@ bool Canvas::show(const DisplayObject& object, const Transform& toPixels, const 
     if (!shown.empty() && sums == shown.front()) return false;
 
     // Only what differs from the picture that the buffer still holds is painted.
-    const auto age = std::size_t(impl->bufferAge());
+    const auto age = std::size_t(impl->bufferAge(width, height));
     const bool isKnown = age > 0 && age <= shown.size();
     const std::vector<Box> parts = isKnown ? sums.changesSince(shown[age - 1]) : whole(width, height);
     impl->renderer->draw(parts, outward(toPixels(frame)), 1);
