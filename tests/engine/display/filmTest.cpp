@@ -5,6 +5,8 @@
 #include "log.h"
 #include "render/canvas.h"
 
+#include <GLES3/gl3.h>
+
 namespace {
 
 struct FilmTest : testing::Test {
@@ -63,8 +65,10 @@ TEST_F(FilmTest, aFileThatCannotBePlayedGivesOneErrorNotice) {
 TEST_F(FilmTest, showsThePictureThatIsDueAndLoopsWithoutAGap) {
     Canvas canvas(Canvas::Kind::memory, 32, 16);
     const auto seen = [&] {
-        const Colour colour = canvas.shot(*film, 1).at(16, 8);
-        return colour.red > 0.9 && colour.blue < 0.1 ? 'r' : colour.blue > 0.9 && colour.red < 0.1 ? 'b' : '?';
+        canvas.show(*film, {.left = 16, .top = 8}, {-16, -8, 16, 8});
+        std::uint8_t colour[4];
+        glReadPixels(16, 8, 1, 1, GL_RGBA, GL_UNSIGNED_BYTE, colour);
+        return colour[0] > 230 && colour[2] < 25 ? 'r' : colour[2] > 230 && colour[0] < 25 ? 'b' : '?';
     };
     film->onFilm = [this](const FilmNotice& notice) {
         if (notice.phase != FilmNotice::ended) return;

@@ -36,7 +36,7 @@ struct RendererTest : testing::Test {
         return box;
     }
     Pixels shot() { return canvas.shot(*view, centred, side, side); }
-    bool show() { return canvas.show(*view, centred, {-100, -100, 100, 100}); }
+    bool show() { return canvas.show(*view, centred, {-90, -100, 100, 100}); }
     /// What the canvas holds, from the bottom up.
     std::vector<std::uint8_t> shown() {
         std::vector<std::uint8_t> bytes(4 * side * side);
@@ -211,6 +211,8 @@ TEST_F(RendererTest, paintsOnlyWhereAFrameChanged) {
     const Ref<Rectangle> blinking = newBox(20, 20, rgb(255, 255, 255));
     show();
     const auto before = shown();
+    EXPECT_EQ(before[4 * 9 + 2], 0) << "outside the frame";
+    EXPECT_EQ(before[4 * 10 + 2], 255);
     // Whatever else is painted now covers the red.
     glClearColor(1, 0, 0, 1);
     glClear(GL_COLOR_BUFFER_BIT);
@@ -230,26 +232,25 @@ TEST_F(RendererTest, paintsOnlyWhereAFrameChanged) {
 
 TEST_F(RendererTest, aFramePaintedInPartsIsThatPaintedWhole) {
     Engine engine({.resources = RESOURCES});
-    const Ref<Image> ground = newImage([](double x, double y) { return x * y < 5000 ? 200 : 0; });
+    const Ref<Image> ground = newImage([](double x, double y) { return x * y < 1000 ? 200 : 0; });
     const auto masked = std::make_shared<MaskedGroup>(textures.get("1.png"));
-    masked->maskScaleX = 0.2;
     masked->insert(std::make_shared<Rectangle>(50, 50));
     const Ref<Text> text = engine.newText("", {.size = 30});
     view->insert(masked), view->insert(text);
     std::vector<Ref<DisplayObject>> objects{ground, masked, text};
-    for (int i = 0; i < 12; ++i) {
-        objects.push_back(newBox(40, 25, rgb(20 * i, 255 - 20 * i, 100, i % 3 ? 1 : 0.5)));
-        objects.back()->blend = Blend(i % 4);
-    }
+    for (int i = 0; i < 12; ++i) objects.push_back(newBox(40, 25, rgb(20 * i, 255 - 20 * i, 100, i % 3 ? 1 : 0.5)));
     for (int frame = 0; frame < 300; ++frame) {
         Random& random = engine.random;
         DisplayObject& object = *random.pick(objects);
         object.x = random.whole(-110, 110), object.y = random.whole(-110, 110);
         object.rotation = random.whole(0, 3) * 30;
         object.isVisible = random.fraction() < 0.8;
-        masked->maskX = random.whole(0, 3);
+        random.pick(objects)->blend = Blend(random.whole(0, 3));
+        view->insert(random.pick(objects));
+        masked->maskX = random.whole(-40, 40);
         if (frame % 5 == 0) text->setText(std::to_string(frame));
         show();
+        if (frame % 4) continue;
         const auto inParts = shown();
         canvas.forgetFrame();
         show();
