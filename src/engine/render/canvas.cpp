@@ -63,24 +63,29 @@ struct Canvas::Impl {
 
     /// How many pictures ago the buffer was painted on which the next one will be drawn. 1 means that it still holds
     /// the latest, and 0 that nobody knows.
-    int bufferAge(int width, int height) const {
+    int bufferAge() const {
         if (kind == Kind::memory) return 1;
         const EGLDisplay display = eglGetCurrentDisplay();
         const EGLSurface surface = eglGetCurrentSurface(EGL_DRAW);
-        EGLint age = 0, behaviour = 0, bufferWidth = 0, bufferHeight = 0;
+        EGLint age = 0, behaviour = 0;
         if (eglQuerySurface(display, surface, EGL_BUFFER_AGE_EXT, &age)) return age;
 
         // A driver that can't tell may keep each picture from the next one on. Others aren't asked to, since that costs
         // a graphics card a copy.
         eglQuerySurface(display, surface, EGL_SWAP_BEHAVIOR, &behaviour);
-        if (behaviour != EGL_BUFFER_PRESERVED) {
-            eglSurfaceAttrib(display, surface, EGL_SWAP_BEHAVIOR, EGL_BUFFER_PRESERVED);
-            return 0;
-        }
-        // For a window of a new size it takes a new buffer at once, also if SDL hasn't heard of it yet.
-        eglQuerySurface(display, surface, EGL_WIDTH, &bufferWidth);
-        eglQuerySurface(display, surface, EGL_HEIGHT, &bufferHeight);
-        return bufferWidth == width && bufferHeight == height;
+        // It may take the buffer for a new size of the window one picture late.
+        if (behaviour == EGL_BUFFER_PRESERVED) return shown.size() > 2;
+        eglSurfaceAttrib(display, surface, EGL_SWAP_BEHAVIOR, EGL_BUFFER_PRESERVED);
+        return 0;
+    }
+
+    /// For a window of a new size the driver takes a new buffer as the drawing begins, and SDL may hear of it later.
+    bool hasNewSize(int width, int height) const {
+        if (kind == Kind::memory) return false;
+        EGLint newWidth = width, newHeight = height;
+        eglQuerySurface(eglGetCurrentDisplay(), eglGetCurrentSurface(EGL_DRAW), EGL_WIDTH, &newWidth);
+        eglQuerySurface(eglGetCurrentDisplay(), eglGetCurrentSurface(EGL_DRAW), EGL_HEIGHT, &newHeight);
+        return newWidth != width || newHeight != height;
     }
 
     const Kind kind;
@@ -114,10 +119,14 @@ bool Canvas::show(const DisplayObject& object, const Transform& toPixels, const 
     if (!shown.empty() && sums == shown.front()) return false;
 
     // Only what differs from the picture that the buffer still holds is painted.
-    const auto age = std::size_t(impl->bufferAge(width, height));
+    const auto age = std::size_t(impl->bufferAge());
     const bool isKnown = age > 0 && age <= shown.size();
     const std::vector<Box> parts = isKnown ? sums.changesSince(shown[age - 1]) : whole(width, height);
     impl->renderer->draw(parts, outward(toPixels(frame)), 1);
+    if (isKnown && impl->hasNewSize(width, height)) {
+        forgetFrame(); // The next one is painted whole, and shown in place of this one.
+        return true;
+    }
 
     constexpr std::size_t mostBuffers = 4;
     if (shown.size() < mostBuffers) shown.emplace_back();
