@@ -124,8 +124,8 @@ bool Canvas::show(const DisplayObject& object, const Transform& toPixels, const 
     const std::vector<Box> parts = isKnown ? sums.changesSince(shown[age - 1]) : whole(width, height);
     impl->renderer->draw(parts, outward(toPixels(frame)), 1);
     if (isKnown && impl->hasNewSize(width, height)) {
-        forgetFrame(); // The next one is painted whole, and shown in place of this one.
-        return true;
+        forgetFrame();
+        impl->renderer->draw(whole(width, height), outward(toPixels(frame)), 1);
     }
 
     constexpr std::size_t mostBuffers = 4;
