@@ -65,6 +65,8 @@ struct Canvas::Impl {
     /// the latest, and 0 that nobody knows.
     int bufferAge() const {
         if (kind == Kind::memory) return 1;
+        // A driver may take the buffer for a new size of the window one picture late.
+        if (shown.size() < 3) return 0;
         const EGLDisplay display = eglGetCurrentDisplay();
         const EGLSurface surface = eglGetCurrentSurface(EGL_DRAW);
         EGLint age = 0, behaviour = 0;
@@ -73,8 +75,7 @@ struct Canvas::Impl {
         // A driver that can't tell may keep each picture from the next one on. Others aren't asked to, since that costs
         // a graphics card a copy.
         eglQuerySurface(display, surface, EGL_SWAP_BEHAVIOR, &behaviour);
-        // It may take the buffer for a new size of the window one picture late.
-        if (behaviour == EGL_BUFFER_PRESERVED) return shown.size() > 2;
+        if (behaviour == EGL_BUFFER_PRESERVED) return 1;
         eglSurfaceAttrib(display, surface, EGL_SWAP_BEHAVIOR, EGL_BUFFER_PRESERVED);
         return 0;
     }
